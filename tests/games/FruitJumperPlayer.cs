@@ -21,7 +21,7 @@ sealed class FruitJumperPlayer(Play play)
             var isHigher = ballY is > MaxLowBallY and < MaxDangerousBallY;
             var needsJump = isLow && secondsLeft is > 0.2f and < 0.42f;
             var needsHighJump = isHigher && secondsLeft is > 0.3f and < 0.6f;
-            // The first balls of a run stop in front of the fruit until it jumps.
+            // While the guide hand is visible, a ball stops in front of the fruit until it jumps.
             if (ball.IsWaiting || needsJump) child.Tap(Key.Space);
             else if (needsHighJump) child.Tap(play.Get<ggtgGameManager>().jumpButton);
         }

@@ -49,16 +49,16 @@ public class FruitJumperTests
         var heightOfTwoJumps = JumpHeight(taps: 2);
         var heightOfThreeJumps = JumpHeight(taps: 3);
         var heightAfterLanding = JumpHeight(taps: 1); // The next jump is a first one again.
-        Assert.InRange(heightOfOneJump, 2.1f, 2.4f);
-        Assert.InRange(heightOfTwoJumps, 5.8f, 6.4f);
-        Assert.InRange(heightOfThreeJumps, 5.8f, 6.4f);
-        Assert.InRange(heightAfterLanding, 2.1f, 2.4f);
+        Assert.InRange(heightOfOneJump, 1.8f, 2.1f);
+        Assert.InRange(heightOfTwoJumps, 5.5f, 6.1f);
+        Assert.InRange(heightOfThreeJumps, 5.5f, 6.1f);
+        Assert.InRange(heightAfterLanding, 1.8f, 2.1f);
     }
 
     /// <summary>Makes the fruit jump, with a new tap at the peak of each jump. Returns the maximum height of the fruit.</summary>
     float JumpHeight(int taps)
     {
-        const float secondsToPeak = 0.43f;
+        const float secondsToPeak = 0.36f;
         const float secondsToLanding = 1.6f;
         play.Wait(0.5f);
         Game.ObstacleSpawner.Clear();

@@ -8,21 +8,7 @@ public sealed class ggtgObstacleSpawner : Component
 
     const int maxActiveObstacles = 8;
 
-    /// <summary>Number of balls that roll over the tree stump before the first ball flies at a random height.</summary>
-    const int LowBallCount = 8;
-
-    /// <summary>Height of the first balls, relative to the spawn points.</summary>
-    const float LowBallY = -1;
-
-    /// <summary>
-    /// At the start of a run, this many balls stop and wait until the fruit jumps. This gives the child time to learn the game.
-    /// </summary>
-    const int PatientBallCount = 4;
-
-    /// <summary>A ball waits at most this many seconds for the fruit to jump.</summary>
-    const float PatienceSeconds = 5;
-
-    // Range of heights at which later balls appear, relative to the spawn points.
+    // Range of heights at which balls appear, relative to the spawn points.
     const float minSpawnHeight = -2;
     const float maxSpawnHeight = 2;
 
@@ -48,24 +34,13 @@ public sealed class ggtgObstacleSpawner : Component
     bool lastSpawnedFromLeft;
     float currentObstacleSpeed;
 
-    /// <summary>Number of balls that have appeared in this run.</summary>
-    int spawnedBallCount;
-
-    /// <summary>Whether the maximum number of balls is reached, or a patient ball is on the screen. No further ball appears then.</summary>
-    bool IsFull
-    {
-        get
-        {
-            var hasPatientBall = Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.patienceSeconds > 0);
-            return hasPatientBall || Node.Children.Count >= maxActiveObstacles;
-        }
-    }
+    /// <summary>Whether no further ball may appear: there are enough, or one is waiting for the fruit to jump.</summary>
+    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.IsWaiting);
 
     public void Clear()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
         currentObstacleSpeed = initialSpeed;
-        spawnedBallCount = 0;
     }
 
     public IEnumerator<Wait> SpawnObstacles()
@@ -81,18 +56,13 @@ public sealed class ggtgObstacleSpawner : Component
 
     void SpawnObstacle(bool fromLeft)
     {
-        var isLow = spawnedBallCount < LowBallCount;
-        var isPatient = spawnedBallCount < PatientBallCount;
-        spawnedBallCount++;
-
-        var y = isLow ? LowBallY : Random.Range(minSpawnHeight, maxSpawnHeight);
+        var y = Random.Range(minSpawnHeight, maxSpawnHeight);
         var spawnPoint = fromLeft ? leftSpawnPoint : rightSpawnPoint;
         var node = Random.Pick(obstacles).Instantiate(Node, spawnPoint + new Vector3(0, y, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
         obstacle.game = game;
         obstacle.moveDirection = fromLeft ? 1 : -1;
         obstacle.moveSpeed = currentObstacleSpeed;
-        obstacle.patienceSeconds = isPatient ? PatienceSeconds : 0;
     }
 
     public void IncreaseDifficulty()

@@ -13,14 +13,13 @@ public sealed class ggtgPlayerController : Component
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
     // Heights of the first and the second jump, in units above the point where the jump starts.
-    const float jumpHeight = 2.3f;
+    const float jumpHeight = 2;
     const float doubleJumpHeight = 4;
 
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     const float rotationSpeed = 360;
 
-    /// <summary>Multiplier for gravity. With a higher value, the fruit could land before an obstacle has passed.</summary>
-    const float gravityScale = 2.2f;
+    const float gravityScale = 3;
 
     /// <summary>The fruit is taking off while it rises faster than this, in units per second.</summary>
     const float MinTakeOffSpeed = 7;
