@@ -155,6 +155,29 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void Fruit_can_come_in_the_order_of_the_buttons_and_one_at_a_time()
+    {
+        var spawner = play.Get<DuFruitSpawner>();
+        spawner.randomSpawn = false;
+        spawner.maxActiveFruits = 1;
+        play.Tap("右眼").Tap("开始");
+
+        var kinds = new List<int>();
+        DuFruitController? previousFruit = null;
+        play.Until(() => kinds.Count == 5, NoteKindAndAnswer);
+        Assert.Equal([1, 2, 3, 0, 1], kinds);
+
+        void NoteKindAndAnswer()
+        {
+            Assert.Equal(HighestFruit, LowestFruit);
+            var isNewFruit = LowestFruit && LowestFruit != previousFruit;
+            if (isNewFruit) kinds.Add(LowestFruit!.fruitIndex);
+            previousFruit = LowestFruit;
+            AnswerCorrectly();
+        }
+    }
+
+    [Fact]
     public void All_fruit_is_shown_to_the_chosen_eye()
     {
         foreach (var (eyeName, eye) in new[] { ("右眼", Eye.Right), ("左眼", Eye.Left) })

@@ -30,6 +30,15 @@ public sealed class DuFruitSpawner : Component
     /// <summary>The eye that sees the fruit.</summary>
     public Eye trainedEye;
 
+    /// <summary>Whether the kinds of fruit come in random order. Otherwise, they follow the order of the buttons.</summary>
+    public bool randomSpawn = true;
+
+    /// <summary>While this many fruits are in the air, no other one appears.</summary>
+    public int maxActiveFruits = 8;
+
+    /// <summary>Index of the latest fruit's kind in <see cref="Fruit.Kinds"/>.</summary>
+    int previousIndex;
+
     int comboCount;
 
     /// <summary>Time from which the difficulty grows.</summary>
@@ -51,6 +60,7 @@ public sealed class DuFruitSpawner : Component
     {
         StopCoroutines();
         foreach (var fruit in Node.Children) fruit.Destroy();
+        previousIndex = 0;
         comboCount = 0;
         UpdateComboDisplay();
     }
@@ -61,7 +71,7 @@ public sealed class DuFruitSpawner : Component
         {
             var secondsPlayed = (float)(Time.Now - difficultyStart);
             var (speed, interval) = DifficultyAfter(secondsPlayed);
-            SpawnFruit(speed);
+            if (Node.Children.Count < maxActiveFruits) SpawnFruit(speed);
             yield return Wait.Seconds(interval);
         }
     }
@@ -88,7 +98,8 @@ public sealed class DuFruitSpawner : Component
     DuFruitController SpawnFruit(float speed)
     {
         var fruit = fruitPrefab.Instantiate(Node).Get<DuFruitController>()!;
-        fruit.fruitIndex = Random.Range(0, Fruit.Kinds.Length);
+        fruit.fruitIndex = randomSpawn ? Random.Range(0, Fruit.Kinds.Length) : (previousIndex + 1) % Fruit.Kinds.Length;
+        previousIndex = fruit.fruitIndex;
         fruit.initialSpeed = speed;
         fruit.SetPicture(Fruit.Kinds[fruit.fruitIndex]);
         fruit.ShowOnlyTo(trainedEye);
