@@ -20,9 +20,6 @@ public sealed class GameManager : Game
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     const float waitTime = 0.15f;
 
-    /// <summary>After a jump that hits nothing, the kitten rests for this many seconds. This discourages tapping without looking.</summary>
-    const float RestSeconds = 2;
-
     /// <summary>Seconds from a win to the next level.</summary>
     const float SuccessSeconds = 1.2f;
 
@@ -256,7 +253,7 @@ public sealed class GameManager : Game
 
     void DoJump()
     {
-        if (!IsPlaying || isJumping || IsCoolingDown) return;
+        if (!IsPlaying || isJumping) return;
         isJumping = true;
         isReturning = false;
         combo = 0;
@@ -280,10 +277,6 @@ public sealed class GameManager : Game
     {
         isJumping = false;
         guyAnim.DoWalk();
-        var hasMissed = combo == 0 && guyAnim.CanSlash;
-        if (!IsPlaying || !hasMissed) return;
-        guyAnim.MarkWrong();
-        CoolDown(RestSeconds, guyAnim);
     }
 
     /// <summary>Moves the kitten to this distance from the middle of the melon.</summary>

@@ -17,6 +17,7 @@ public sealed class SlashDotsScene : GameScene
             var decoration = WorldPicture(Art.Emoji(emoji), width).At(x, y);
             decoration.Order = -3;
         }
+        WorldPicture(Art.Emoji("sun"), 4.6f).At(14.5f, 5.2f).With(new RotationBackgroundRandom()).Order = -3;
         game.friends =
         [
             Friend("rabbit-face", Theme.Pink, x: -18.2f),
