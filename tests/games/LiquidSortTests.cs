@@ -163,24 +163,16 @@ public class LiquidSortTests
     }
 
     [Fact]
-    public void Only_a_child_who_goes_on_guessing_has_to_wait()
+    public void A_tube_that_has_no_room_for_the_water_is_chosen_instead()
     {
         OpenNormalLevel();
-        // These tubes are full, so none of them can be poured into another.
         var fullTubes = Array.FindAll(Tubes, tube => tube.CurrentTotal == Level.Capacity);
-        var (first, second, third) = (fullTubes[0], fullTubes[1], fullTubes[2]);
-        Tap(first);
-        Tap(second);
-        Assert.True(second.IsPending);
-        Tap(first); // The child corrects the mistake.
-        Assert.True(first.IsPending);
-
-        Tap(third);
-        Tap(second);
-        Assert.False(second.IsPending);
-        play.Wait(2.6f);
-        Tap(second);
-        Assert.True(second.IsPending);
+        foreach (var tube in fullTubes)
+        {
+            Tap(tube);
+            var chosenTube = Assert.Single(Tubes, other => other.IsPending);
+            Assert.Equal(tube, chosenTube);
+        }
     }
 
     [Fact]

@@ -15,9 +15,6 @@ public sealed class dspLevelManager : Game
     /// <summary>Largest distance between neighbouring tubes when there is only one row.</summary>
     const float MaxGap = 3.4f;
 
-    /// <summary>Seconds for which the tubes ignore taps after the second wrong pour in a row, so that guessing doesn't pay.</summary>
-    const float WrongPourPause = 2.5f;
-
     // Vertical position of the table and scale of the tubes, for one row of tubes and for two.
     static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
     static readonly (float TableY, float Scale) TwoRows = (-4, 0.8f);
@@ -38,9 +35,6 @@ public sealed class dspLevelManager : Game
 
     readonly Stack<(int From, int To, int Amount)> undoStack = [];
 
-    /// <summary>The tube from which the child began the latest impossible pour, or null if a pour has succeeded since.</summary>
-    dspHolder? sourceOfWrongPour;
-
     /// <summary>
     /// Next pour that the guide hand shows in the first level. It is cached, because the search is too slow for every frame.
     /// </summary>
@@ -59,7 +53,6 @@ public sealed class dspLevelManager : Game
         foreach (var holder in holders) holder.Node.Destroy();
         holders.Clear();
         undoStack.Clear();
-        sourceOfWrongPour = null;
         shelf.Hide();
         IsTransfer = false;
     }
@@ -166,10 +159,6 @@ public sealed class dspLevelManager : Game
             // The water can't go there. A cross on the tapped tube shows that, but the tube is also chosen now.
             pending.ClearPending();
             holder.MarkWrong();
-            // After a wrong pour, a child who returns to the tube from which it began only corrects the mistake.
-            var isCorrection = holder == sourceOfWrongPour;
-            if (sourceOfWrongPour && !isCorrection) CoolDown(WrongPourPause, Node);
-            sourceOfWrongPour = pending;
         }
 
         var isEmpty = Level.Map[clickedIndex] == "";
@@ -190,7 +179,6 @@ public sealed class dspLevelManager : Game
     void Transfer(int from, int to, int amount)
     {
         IsTransfer = true;
-        sourceOfWrongPour = null;
         FindNextPour();
         holders[from].TransferLiquid(holders[to], amount, poured: () => OnPoured(from, to), returned: OnReturned);
     }
