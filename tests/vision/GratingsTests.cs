@@ -91,6 +91,14 @@ public class GratingsTests
     }
 
     [Fact]
+    public void A_cycle_that_is_not_repeated_ends_with_its_last_grating()
+    {
+        var play = Play.Scene(_ => Backgrounds.AddMovingGratings().loopPlayback = false);
+        play.Wait(CycleSeconds + 10);
+        Assert.Equal(NumberInRedYellow(GratingPattern.Diamonds), (int)play.Get<Grating>().Pattern);
+    }
+
+    [Fact]
     public void The_motion_continues_from_one_moving_grating_to_the_next()
     {
         var play = Play.Scene(_ => Backgrounds.AddMovingGratings(difficulty: 1));

@@ -15,6 +15,9 @@ public sealed class OvGratingController : Component
 
     public bool autoStart;
 
+    /// <summary>Whether the sequence starts again after the last grating. Otherwise, the last grating stays visible.</summary>
+    public bool loopPlayback = true;
+
     List<GratingData> currentGratings = [];
 
     /// <summary>Seconds for which the current grating has been visible.</summary>
@@ -56,10 +59,11 @@ public sealed class OvGratingController : Component
     {
         gratingTime = 0;
         globalTime = 0;
-        while (true)
+        do
         {
             foreach (var grating in currentGratings) yield return Wait.For(Show(grating));
         }
+        while (loopPlayback);
     }
 
     IEnumerator<Wait> Show(GratingData grating)
