@@ -39,6 +39,27 @@ public class CiliarySweepTests
         Assert.Equal(x, ball.Position.X, tolerance: 0.1f);
     }
 
+    [Theory]
+    [InlineData(true, new[] { 0, 1, 1, 0f })] // It turns back at 1.5, and is at 1 again at the end of the same frame.
+    [InlineData(false, new[] { 0, 1, 1.5f, 0.5f })]
+    public void The_ball_can_stop_for_a_frame_where_it_turns_back(bool smoothMovement, float[] positionsX)
+    {
+        var play = Play.Scene(root => root.AddChild("Ball").Add(new JiBallMovement
+        {
+            smoothMovement = smoothMovement,
+            leftPoint = root.AddChild("Left").At(-1, 2),
+            rightPoint = root.AddChild("Right").At(1.5f, -2),
+        }));
+        play.UpdateRate = 2; // The ball moves by one unit in each frame.
+        var ball = play.Get<JiBallMovement>();
+        ball.StartMovement();
+        foreach (var x in positionsX)
+        {
+            play.Frames(1);
+            Assert.Equal(new Vector2(x, 0), ball.Node.Position2D);
+        }
+    }
+
     [Fact]
     public void The_music_plays_from_the_first_page_on_and_is_silent_during_a_rest()
     {

@@ -15,9 +15,10 @@ public class CiliarySweepScene : FollowingScene
         Add<JiGameManager>();
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
-        Root.AddChild("Line").Add(new RoundedPanel { Size = new(JiBallMovement.lineLength, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
+        var movement = new JiBallMovement();
+        Root.AddChild("Line").Add(new RoundedPanel { Size = new(movement.lineLength, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
         var ballNode = Root.AddChild("Ball");
-        ballNode.Add(new JiBallMovement());
+        ballNode.Add(movement);
         var ball = ballNode.Add(new Ball { Color = Theme.Pink, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();
