@@ -81,6 +81,8 @@ public class ChineseChessTests
     public void A_game_is_a_draw_when_no_attacking_piece_is_left(string pieces, bool isDraw) =>
         Assert.Equal(isDraw, IsDraw(PositionWith(pieces)));
 
+    static bool IsDraw(BoardState position) => XqRuleEngine.IsDraw(position, childsColor: XqPieceColor.Red);
+
     [Fact]
     public void A_child_who_can_no_longer_attack_gets_a_draw_after_40_moves_without_a_capture()
     {
@@ -137,7 +139,7 @@ public class ChineseChessTests
             if (!GetPossibleMoves(position, XqPieceColor.Black).Any()) return 1;
             if (IsDraw(position)) return 0;
 
-            var computersMove = new Strategy(position, difficulty, dice).GetBestMove();
+            var computersMove = new Strategy(position, XqPieceColor.Black, difficulty, dice).GetBestMove();
             position = position.After(computersMove);
         }
         return 0;
@@ -208,6 +210,22 @@ public class ChineseChessTests
         Tap(new(2, 3)); // the next red soldier
         Tap(new(2, 4));
         Assert.Same(positionAfterMove, Game.BoardState);
+    }
+
+    [Fact]
+    public void A_child_who_plays_black_moves_after_the_computer()
+    {
+        var play = Play.Open(new ChineseChessScene { AIColor = XqPieceColor.Red }).Tap("简单").Wait(0.5f);
+        Assert.Contains("点一下黑棋，再点它要去的地方。让红棋的帅没路可走！", play.Texts);
+        play.Tap("开始");
+        Assert.Contains("红方回合", play.Texts);
+        play.Wait(1.1f); // The computer moves after a second.
+        Assert.Contains("黑方回合", play.Texts);
+
+        var child = new ChineseChessPlayer(play);
+        play.Tap(child.PositionOnScreen(new(0, 6))); // a black soldier
+        play.Tap(child.PositionOnScreen(new(0, 5)));
+        Assert.Contains("红方回合", play.Texts);
     }
 
     [Fact]

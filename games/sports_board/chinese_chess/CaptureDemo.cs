@@ -1,15 +1,16 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The guide hand selects a red piece, the possible moves appear, and the piece captures the black general.</summary>
-sealed class CaptureDemo : Demo
+/// <summary>The guide hand selects a piece, the possible moves appear, and the piece captures the computer's general.</summary>
+sealed class CaptureDemo(XqPieceColor childsColor) : Demo
 {
     /// <summary>Distance between two lines of the board.</summary>
     const float LineDistance = 150;
 
-    static readonly PieceKind Chariot = new(XqPieceType.Chariot, XqPieceColor.Red);
-    static readonly PieceKind General = new(XqPieceType.General, XqPieceColor.Black);
     static readonly Vector2 ChariotPosition = new(-2 * LineDistance, 0);
     static readonly Vector2 GeneralPosition = new(2 * LineDistance, 0);
+
+    readonly PieceKind chariot = new(XqPieceType.Chariot, childsColor);
+    readonly PieceKind general = new(XqPieceType.General, XqRuleEngine.Other(childsColor));
 
     protected override void Draw(Painter painter)
     {
@@ -22,10 +23,10 @@ sealed class CaptureDemo : Demo
         var isCaptured = isSecondTap && hasTapped;
         if (!isCaptured)
         {
-            DrawPiece(painter, General, GeneralPosition, scale: 1);
+            DrawPiece(painter, general, GeneralPosition, scale: 1);
             if (isSelected) DrawGoals(painter);
         }
-        DrawPiece(painter, Chariot, isCaptured ? GeneralPosition : ChariotPosition, isSelected ? 1.15f : 1);
+        DrawPiece(painter, chariot, isCaptured ? GeneralPosition : ChariotPosition, isSelected ? 1.15f : 1);
         DrawHand(painter, isSecondTap ? GeneralPosition : ChariotPosition);
     }
 

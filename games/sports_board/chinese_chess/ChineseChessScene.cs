@@ -16,17 +16,34 @@ public sealed class ChineseChessScene : BoardGameScene
         Art.DrawText(canvas, general.Name, x: 50, y: 82, size: 27, Weight.Black, Color.White);
     });
 
+    /// <summary>Colour of the computer's pieces. The child plays the other side.</summary>
+    public XqPieceColor AIColor { get; init; } = XqPieceColor.Black;
+
     protected override Scenery Scenery => Scenery.Meadow;
 
     protected override void Build()
     {
         Add<Camera>().HalfHeight = 5.4f;
         Backgrounds.AddChoiceOfStripes(); // adds a page on which the child first chooses the stripes behind the game
-        var game = Root.AddChild("Game").Add(new XqGameManager { board = AddBoard(), opponent = Add<XqAIPlayer>() });
+        var game = Root.AddChild("Game").Add(new XqGameManager
+        {
+            board = AddBoard(),
+            opponent = Add(new XqAIPlayer { AIColor = AIColor }),
+        });
         game.board.game = game;
-        string[] texts = ["点一下红棋，再点它要去的地方。让黑棋的将没路可走！"];
-        MakePages(game, "中国象棋", new CaptureDemo(), texts, Props.RedPiece, Props.BlackPiece);
-        game.checkWarningText = game.gamePanel.AddElement(Banner("红方被将军!", Theme.Red));
+        AddPages(game);
+    }
+
+    void AddPages(XqGameManager game)
+    {
+        var childsColor = game.ChildsColor;
+        var (childsSide, computersSide) = childsColor == XqPieceColor.Red ? ("红", "黑") : ("黑", "红");
+        var computersGeneral = new PieceKind(XqPieceType.General, AIColor);
+        string[] texts = [$"点一下{childsSide}棋，再点它要去的地方。让{computersSide}棋的{computersGeneral.Name}没路可走！"];
+        var childsPiece = Props.DiscOf(new(XqPieceType.Soldier, childsColor));
+        var computersPiece = Props.DiscOf(new(XqPieceType.Soldier, AIColor));
+        MakePages(game, "中国象棋", new CaptureDemo(childsColor), texts, childsPiece, computersPiece);
+        game.checkWarningText = game.gamePanel.AddElement(Banner($"{childsSide}方被将军!", Theme.Red));
     }
 
     XqBoardManager AddBoard()

@@ -4,7 +4,8 @@ namespace Whale.SportsBoard.ChineseChess;
 /// Chooses the computer's moves. On the highest difficulty it always chooses the best move, and on the lower ones some or all moves are
 /// random.
 /// </summary>
-public sealed class Strategy(BoardState position, int difficulty, Dice dice)
+/// <param name="color">Colour of the computer's pieces.</param>
+public sealed class Strategy(BoardState position, XqPieceColor color, int difficulty, Dice dice)
 {
     // Values of a move, on the same scale as the values of captured pieces.
     const int MateValue = 550;
@@ -18,7 +19,7 @@ public sealed class Strategy(BoardState position, int difficulty, Dice dice)
     /// <summary>Returns the best move, or a random one if the computer overlooks the best one on this difficulty.</summary>
     public Move GetBestMove()
     {
-        Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, XqPieceColor.Black)];
+        Move[] moves = [.. XqRuleEngine.GetPossibleMoves(position, color)];
         var choosesBest = dice.Chance(BestMoveChances[difficulty - 1]);
         return choosesBest ? moves.MaxBy(EvaluateMove) : dice.Pick(moves);
     }
@@ -28,13 +29,14 @@ public sealed class Strategy(BoardState position, int difficulty, Dice dice)
         var value = position[move.To] is { } capturedPiece ? GetPieceValue(capturedPiece.Type) : 0;
 
         var newPosition = position.After(move);
-        var isMate = !XqRuleEngine.GetPossibleMoves(newPosition, XqPieceColor.Red).Any();
+        var childsColor = XqRuleEngine.Other(color);
+        var isMate = !XqRuleEngine.GetPossibleMoves(newPosition, childsColor).Any();
         if (isMate) value += MateValue;
-        else if (XqRuleEngine.IsInCheck(newPosition, XqPieceColor.Red)) value += CheckValue;
+        else if (XqRuleEngine.IsInCheck(newPosition, childsColor)) value += CheckValue;
 
         var type = position[move.From]!.Value.Type;
         var isOnCentralColumns = move.To.X is >= 3 and <= 5;
-        var hasCrossedRiver = move.To.Y <= 4;
+        var hasCrossedRiver = XqRuleEngine.HasCrossedRiver(move.To, color);
         if (type == XqPieceType.Chariot && isOnCentralColumns) value += CentralChariotValue;
         if (type == XqPieceType.Soldier && hasCrossedRiver) value += CrossedRiverValue;
 

@@ -1,12 +1,15 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>Plays the black pieces. The difficulty rises each time the child has won two games.</summary>
+/// <summary>The computer player. Its difficulty rises each time the child has won two games.</summary>
 public sealed class XqAIPlayer : BoardGameOpponent
 {
     const string PLAYER_WIN_COUNT_KEY = "PlayerWinCount";
     const string AI_DIFFICULTY_KEY = "AIDifficulty";
     const int WinsToIncreaseDifficulty = 2;
     const int HighestDifficulty = 3;
+
+    /// <summary>Colour of the computer's pieces.</summary>
+    public required XqPieceColor AIColor { get; init; }
 
     public int Difficulty
     {
@@ -18,7 +21,7 @@ public sealed class XqAIPlayer : BoardGameOpponent
     {
         // The strategy has its own dice, because it runs on another thread.
         var dice = new Dice(Random.Range(0, int.MaxValue));
-        var strategy = new Strategy(game.BoardState, Difficulty, dice);
+        var strategy = new Strategy(game.BoardState, AIColor, Difficulty, dice);
         ThinkAndMove(strategy.GetBestMove, game.MakeMove);
     }
 

@@ -1,7 +1,7 @@
 namespace Whale.SportsBoard.ChineseChess;
 
 /// <summary>
-/// Shows the pieces, and lets the child move the red ones. A touch selects a piece and shows its possible moves. The child then taps one of
+/// Shows the pieces, and lets the child move their own. A touch selects a piece and shows its possible moves. The child then taps one of
 /// the marked points, or drags the piece there.
 /// </summary>
 public sealed class XqBoardManager : Component
@@ -61,7 +61,7 @@ public sealed class XqBoardManager : Component
     /// <summary>Lets the guide hand demonstrate the first move. It taps a piece, and then a point to which the piece can move.</summary>
     protected override void OnUpdate()
     {
-        if (game.BoardState != BoardState.Start) return;
+        if (game.BoardState != BoardState.Start || !game.IsChildsTurn) return;
         var target = goals.Values.FirstOrDefault() ?? pieces[GuidedSoldier].Node;
         game.ShowGuideHand(target);
     }
@@ -109,7 +109,7 @@ public sealed class XqBoardManager : Component
         Deselect();
         if (isGoal) game.MakeMove(new(previous!.Value, point));
         else if (onlyDeselects) Sound.Play(Sounds.Click);
-        else if (game.BoardState[point]?.Color == XqPieceColor.Red) SelectOwnPiece(point, game.BoardState);
+        else if (game.BoardState[point]?.Color == game.ChildsColor) SelectOwnPiece(point, game.BoardState);
         else if (previous is { } from) pieces[from].MarkWrong(); // The selected piece can't move to this point.
         else if (pieces.TryGetValue(point, out var computersPiece)) computersPiece.MarkWrong();
     }

@@ -11,13 +11,14 @@ public sealed class XqGameManager : BoardGame
     public XqBoardManager board;
     public XqAIPlayer opponent;
 
-    /// <summary>Label that warns the child when the red general is in check.</summary>
+    /// <summary>Label that warns the child when their general is in check.</summary>
     public Label checkWarningText;
 
     public BoardState BoardState { get; private set; } = BoardState.Start;
     public XqPieceColor CurrentTurn { get; private set; }
 
-    public bool IsChildsTurn => IsPlaying && CurrentTurn == XqPieceColor.Red;
+    public XqPieceColor ChildsColor => XqRuleEngine.Other(opponent.AIColor);
+    public bool IsChildsTurn => IsPlaying && CurrentTurn == ChildsColor;
 
     protected override void ResetRound()
     {
@@ -57,7 +58,7 @@ public sealed class XqGameManager : BoardGame
     {
         var canMove = XqRuleEngine.GetPossibleMoves(BoardState, next).Any();
         if (!canMove) EndWithLossOf(next);
-        else if (XqRuleEngine.IsDraw(BoardState)) EndInDraw();
+        else if (XqRuleEngine.IsDraw(BoardState, ChildsColor)) EndInDraw();
         else GiveTurnTo(next);
     }
 
@@ -65,14 +66,14 @@ public sealed class XqGameManager : BoardGame
     {
         CurrentTurn = color;
         stateText.Text = color == XqPieceColor.Red ? "红方回合" : "黑方回合";
-        ShowTurn(isChildsTurn: color == XqPieceColor.Red);
-        if (color == XqPieceColor.Black) opponent.Answer(this);
+        ShowTurn(isChildsTurn: color == ChildsColor);
+        if (color == opponent.AIColor) opponent.Answer(this);
         else if (XqRuleEngine.IsInCheck(BoardState, color)) WarnOfCheck();
     }
 
     void WarnOfCheck()
     {
-        board.ShowCheck(XqPieceColor.Red);
+        board.ShowCheck(ChildsColor);
         checkWarningText.ShowBriefly(CheckWarningDuration);
         Sound.Play(Sounds.Knock);
     }
@@ -80,7 +81,7 @@ public sealed class XqGameManager : BoardGame
     void EndWithLossOf(XqPieceColor loser)
     {
         board.ShowFallOfGeneral(loser);
-        if (loser == XqPieceColor.Red)
+        if (loser == ChildsColor)
         {
             Lose();
             return;

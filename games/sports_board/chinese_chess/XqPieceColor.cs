@@ -1,6 +1,6 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The side of a piece. The child plays Red and starts at the bottom of the board. The computer plays Black.</summary>
+/// <summary>The side of a piece. Red starts at the bottom of the board, and moves first.</summary>
 public enum XqPieceColor
 {
     Red,

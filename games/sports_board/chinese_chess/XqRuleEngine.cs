@@ -44,13 +44,13 @@ public static class XqRuleEngine
     }
 
     /// <summary>
-    /// Returns whether the game is a draw. It is if neither side can attack, or if only Black can, but hasn't captured a piece for a long
-    /// time.
+    /// Returns whether the game is a draw. It is if neither side can attack, or if only the computer can, but hasn't captured a piece for a
+    /// long time.
     /// </summary>
-    public static bool IsDraw(BoardState position)
+    public static bool IsDraw(BoardState position, XqPieceColor childsColor)
     {
-        if (CanAttack(position, XqPieceColor.Red)) return false;
-        return !CanAttack(position, XqPieceColor.Black) || position.MovesSinceCapture >= MovesUntilDraw;
+        if (CanAttack(position, childsColor)) return false;
+        return !CanAttack(position, Other(childsColor)) || position.MovesSinceCapture >= MovesUntilDraw;
     }
 
     /// <summary>Returns whether a side has a piece that can cross the river.</summary>
@@ -85,7 +85,7 @@ public static class XqRuleEngine
         return isOnLastRanks && point.X is >= 3 and <= 5;
     }
 
-    static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
+    public static bool HasCrossedRiver(Cell point, XqPieceColor color) => color == XqPieceColor.Red ? point.Y >= 5 : point.Y <= 4;
 
     static IEnumerable<Cell> GetGeneralMoves(BoardState position, Cell from, XqPieceColor color)
     {
