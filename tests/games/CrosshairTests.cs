@@ -47,7 +47,7 @@ public class CrosshairTests
     }
 
     [Fact]
-    public void Swiping_up_and_down_without_looking_scores_little() =>
+    public void Swiping_up_and_down_without_looking_scores_less() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "Crosshair", againstBlindPlayer: "swipes up and down");
 
     [Fact]

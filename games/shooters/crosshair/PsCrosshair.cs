@@ -6,16 +6,8 @@ namespace Whale.Shooters.Crosshair;
 /// </summary>
 public sealed class PsCrosshair : Component
 {
-    /// <summary>Seconds after a miss until the child can shoot again.</summary>
-    const float PauseAfterMiss = 1;
-
-    /// <summary>
-    /// If the child keeps missing, each pause is this many seconds longer than the previous one, so that it pays to aim.
-    /// </summary>
-    const float PausePerFurtherMiss = 1.5f;
-
-    /// <summary>Number of misses in a row after which the wait for the next shot stops growing.</summary>
-    const int MaxCountedMisses = 5;
+    /// <summary>Seconds after a miss until the child can shoot again, so that it pays to aim.</summary>
+    const float PauseAfterMiss = 0.5f;
 
     /// <summary>Smallest distance between the crosshair and the edge of the screen.</summary>
     const float ScreenMargin = 0.5f;
@@ -46,15 +38,12 @@ public sealed class PsCrosshair : Component
     /// <summary>Whether the child wants to shoot, but the crosshair hasn't arrived or a pause isn't over yet.</summary>
     bool isShotDue;
 
-    int missesInARow;
-
     protected override void OnEnable()
     {
         Node.Position2D = default;
         targetPosition = default;
         isTouching = false;
         isShotDue = false;
-        missesInARow = 0;
     }
 
     protected override void OnUpdate()
@@ -102,12 +91,9 @@ public sealed class PsCrosshair : Component
         if (NearestPlane() is { } plane)
         {
             plane.GetHit();
-            missesInARow = 0;
             return;
         }
-        missesInARow = Math.Min(missesInARow + 1, MaxCountedMisses);
-        var pauseSeconds = PauseAfterMiss + (missesInARow - 1) * PausePerFurtherMiss;
-        game.CoolDown(pauseSeconds, this); // fades the crosshair meanwhile
+        game.CoolDown(PauseAfterMiss, this); // fades the crosshair meanwhile
     }
 
     /// <summary>Returns the plane that a shot hits now, or null.</summary>

@@ -23,9 +23,6 @@ public sealed class PsPlaneSpawner : Component
     const float minY = -3.3f;
     const float maxY = 2.6f;
 
-    /// <summary>No plane appears within this vertical distance of the middle, because the crosshair rests there.</summary>
-    const float MinDistanceFromMiddle = 0.7f;
-
     /// <summary>Seconds between two planes.</summary>
     float currentSpawnInterval;
 
@@ -66,11 +63,7 @@ public sealed class PsPlaneSpawner : Component
         var side = isFromLeft ? -1 : 1;
         var screenEdgeX = World.Viewport.ScreenToWorld(Screen.Size).X;
         var x = (screenEdgeX + 1) * side; // just outside the screen
-
-        // The position is chosen in a smaller range, and then moved away from the middle.
-        var y = Random.Range(minY + MinDistanceFromMiddle, maxY - MinDistanceFromMiddle);
-        y += MinDistanceFromMiddle * MathF.Sign(y);
-
+        var y = Random.Range(minY, maxY);
         var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y, 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
     }
