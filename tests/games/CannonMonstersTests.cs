@@ -24,20 +24,20 @@ public class CannonMonstersTests
     }
 
     [Fact]
-    public void A_child_who_looks_feeds_far_more_monsters_than_blind_shots() =>
+    public void A_child_who_looks_feeds_more_monsters_than_blind_shots() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "CannonMonsters", againstBlindPlayer: "Space hammered");
 
     [Fact]
     public void Repeated_presses_after_a_miss_dont_bring_the_next_sweet_earlier()
     {
-        const double waitSecondsPerMiss = 1.75; // Each further miss adds as much again.
+        const double secondsAfterMiss = 1.5;
         StartGame();
         // Without colliders, the monsters can't be hit.
         foreach (var monster in Monsters) monster.Node.Get<Collider>()!.IsEnabled = false;
         var secondsAfterFirstMiss = MissAndWaitForSweet();
         var secondsAfterSecondMiss = MissAndWaitForSweet();
-        Assert.Equal(waitSecondsPerMiss, secondsAfterFirstMiss, 0.1);
-        Assert.Equal(2 * waitSecondsPerMiss, secondsAfterSecondMiss, 0.1);
+        Assert.Equal(secondsAfterMiss, secondsAfterFirstMiss, 0.1);
+        Assert.Equal(secondsAfterMiss, secondsAfterSecondMiss, 0.1);
     }
 
     /// <summary>Opens the game from the menu, and waits until it is visible.</summary>

@@ -15,17 +15,14 @@ public sealed class FbdCannonController : Component
     /// <summary>Largest aiming error at which a sweet still hits a monster, in degrees.</summary>
     const float AimTolerance = 5;
 
-    /// <summary>Number of misses after which the wait for the next sweet stops growing.</summary>
-    const int MaxCountedMisses = 6;
-
     /// <summary>Seconds, not a rate: when a monster has eaten a sweet, the cannon can shoot again after this time.</summary>
     const float fireRate = 0.5f;
 
-    /// <summary>Each miss adds this many seconds to the wait for the next sweet, so that shooting without aiming doesn't pay off.</summary>
-    const float WaitSecondsPerMiss = 1.75f;
+    /// <summary>After a miss, the cannon can shoot again after this time, so that it pays to aim.</summary>
+    const float SecondsAfterMiss = 1.5f;
 
-    /// <summary>Speed at which the next sweet rolls to the cannon, in units per second.</summary>
-    const float RollingSpeed = 0.85f;
+    /// <summary>After a miss, the next sweet rolls this far to the cannon.</summary>
+    const float RollingDistance = 3.75f;
 
     /// <summary>The visible part of the cannon. It recoils with each shot.</summary>
     public Node barrel;
@@ -40,9 +37,6 @@ public sealed class FbdCannonController : Component
 
     /// <summary>1 while the cannon swings to the left, -1 while it swings to the right.</summary>
     int currentDirection = 1;
-
-    /// <summary>Each miss increases this number by 1, up to <see cref="MaxCountedMisses"/>. Each hit lowers it again.</summary>
-    int countedMisses;
 
     /// <summary>Direction in which the cannon points, in degrees counter-clockwise from the right.</summary>
     float FiringAngle => 90 + angle;
@@ -84,29 +78,23 @@ public sealed class FbdCannonController : Component
         barrel.MoveToLocal(default, 0.2f);
     }
 
-    public void OnSweetEaten()
-    {
-        countedMisses = Math.Max(countedMisses - 1, 0);
-        After(fireRate, LoadSweet);
-    }
+    public void OnSweetEaten() => After(fireRate, LoadSweet);
 
     public void OnSweetMissed()
     {
-        countedMisses = Math.Min(countedMisses + 1, MaxCountedMisses);
-        var waitSeconds = WaitSecondsPerMiss * countedMisses;
-        After(waitSeconds, LoadSweet);
-        fireButton.CoolDown(waitSeconds);
-        RollIn(waitSeconds);
+        After(SecondsAfterMiss, LoadSweet);
+        fireButton.CoolDown(SecondsAfterMiss);
+        RollIn();
     }
 
     /// <summary>Lets the next sweet roll to the cannon, so that the child sees why the cannon can't shoot yet.</summary>
-    void RollIn(float seconds)
+    void RollIn()
     {
         var goal = Node.Position2D - new Vector2(0, 0.5f);
-        var startX = goal.X - RollingSpeed * seconds;
+        var startX = goal.X - RollingDistance;
         var sweet = World.SceneRoot.AddChild("Next sweet").At(startX, goal.Y).AddPicture(Art.Emoji("candy"), 0.8f);
-        sweet.TurnBy(-120 * seconds, seconds).Ease(Ease.Linear);
-        sweet.MoveToLocal(goal, seconds).Ease(Ease.Linear).Then(sweet.Node.Destroy);
+        sweet.TurnBy(-540, SecondsAfterMiss).Ease(Ease.Linear);
+        sweet.MoveToLocal(goal, SecondsAfterMiss).Ease(Ease.Linear).Then(sweet.Node.Destroy);
     }
 
     void LoadSweet()

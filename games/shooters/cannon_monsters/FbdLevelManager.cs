@@ -1,8 +1,8 @@
 namespace Whale.Shooters.CannonMonsters;
 
 /// <summary>
-/// Creates the monsters of each level. Each level has one more monster than the previous one. In the first levels, the monsters also get
-/// faster from level to level.
+/// Creates the monsters of each level. Each level has one more monster than the previous one, and the monsters get faster from level to
+/// level.
 /// </summary>
 public sealed class FbdLevelManager : Component
 {
@@ -12,9 +12,6 @@ public sealed class FbdLevelManager : Component
     /// <summary>Monsters appear at most this far to the left or right of the middle, so that the cannon can hit them.</summary>
     const float MaxSpawnX = 6;
 
-    /// <summary>Monsters stop getting faster after this level, so that the cannon can still hit them.</summary>
-    const int FastestLevel = 8;
-
     public List<FbdMonsterController> activeMonsters { get; } = [];
 
     /// <summary>Creates the monsters of a level. In the first levels, each level introduces another kind.</summary>
@@ -23,7 +20,7 @@ public sealed class FbdLevelManager : Component
         var monsterCount = level + 3;
         var kindCount = Math.Min(level, FbdMonsterController.Kinds.Length);
         var kinds = FbdMonsterController.Kinds[..kindCount];
-        var speedMultiplier = 1 + 0.1f * Math.Min(level, FastestLevel);
+        var speedMultiplier = 1 + 0.1f * level;
         for (var i = 0; i < monsterCount; i++)
         {
             // Each monster appears near the middle of its own part of the screen's width, so that monsters don't overlap.
