@@ -14,12 +14,8 @@ public sealed class MaCanonController : Component
 
     public const float bulletSpeed = 10;
 
-    /// <summary>
-    /// Seconds for which the cannon can't fire after a miss. Each further miss in a row adds the same time, so that the child has to aim.
-    /// </summary>
-    const float SmokeSecondsPerMiss = 2.5f;
-
-    const float MaxSmokeSeconds = 8;
+    /// <summary>Seconds for which the cannon can't fire after a miss, so that the child has to aim.</summary>
+    const float SmokeSeconds = 1.5f;
 
     static readonly Color SootColor = new(0.35f, 0.35f, 0.38f);
 
@@ -37,8 +33,6 @@ public sealed class MaCanonController : Component
     /// <summary>1 while the angle grows, else -1.</summary>
     int swingDirection = 1;
 
-    int missesInARow;
-
     /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
 
@@ -51,7 +45,6 @@ public sealed class MaCanonController : Component
         IsEnabled = active;
         currentAngle = 0;
         Node.LocalAngle = 0;
-        missesInARow = 0;
         RemoveSoot();
     }
 
@@ -94,23 +87,19 @@ public sealed class MaCanonController : Component
         if (!IsEnabled || bullet || game.IsCoolingDown) return;
         bullet = game.CreateFlyingObject(bulletPrefab, firePoint.Position2D);
         var velocity = Angles.Direction(90 + currentAngle) * bulletSpeed;
-        bullet.Get<MaBulletController>()!.Initialize(velocity, onMiss: () => CountMiss(game));
+        bullet.Get<MaBulletController>()!.Initialize(velocity, onMiss: () => PauseAfterMiss(game));
         Sound.Play(Sounds.Shot);
         barrel.LocalPosition2D = new(0, -0.3f);
         barrel.MoveToLocal(default, 0.15f);
     }
 
-    public void ResetMisses() => missesInARow = 0;
-
     /// <summary>Covers the cannon with soot, and prevents it from firing for a while.</summary>
-    void CountMiss(MaGameManager game)
+    void PauseAfterMiss(MaGameManager game)
     {
-        missesInARow++;
-        var smokeSeconds = MathF.Min(SmokeSecondsPerMiss * missesInARow, MaxSmokeSeconds);
         barrel.Get<Picture>()!.Tint = SootColor;
         Burst.ShowAt(firePoint, firePoint.Position, BurstLook.Puff, SootColor, width: 2);
-        After(smokeSeconds, RemoveSoot);
-        game.CoolDown(smokeSeconds, game.fireButton);
+        After(SmokeSeconds, RemoveSoot);
+        game.CoolDown(SmokeSeconds, game.fireButton);
     }
 
     void RemoveSoot()

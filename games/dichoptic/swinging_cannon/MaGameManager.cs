@@ -162,7 +162,6 @@ public sealed class MaGameManager : Game
     {
         // Another ball may have hit the monster already.
         if (!monster.IsEnabled) return;
-        canonController.ResetMisses();
         reminder.CountSuccess();
         Score += PointsPerHit;
         ShowScore();
