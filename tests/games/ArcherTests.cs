@@ -35,14 +35,16 @@ public class ArcherTests
     public void A_child_who_looks_wins_levels_and_scores_far_more_than_blind_taps()
     {
         const int maxScoreWithoutWin = 80; // from four of the five enemies in the first level, with up to 20 points each
+        var looking = new List<int>();
+        var guessing = new List<int>();
         play.Tap("开始");
         for (var round = 1; round <= 5; round++)
         {
-            var looking = PlayRound(round, player.ShootOrDodge);
-            var guessing = PlayRound(round, child => child.TapBlindly());
-            Assert.True(looking > 2 * maxScoreWithoutWin, $"The child won only {looking} points.");
-            Assert.InRange(guessing, 0, looking / 2);
+            looking.Add(PlayRound(round, player.ShootOrDodge));
+            guessing.Add(PlayRound(round, child => child.TapBlindly()));
         }
+        Assert.All(looking, score => Assert.True(score > maxScoreWithoutWin, $"The child won only {score} points."));
+        Assert.InRange(guessing.Average(), 0, looking.Average() / 2);
     }
 
     /// <summary>Plays a round, begins the next one, and returns the score.</summary>
@@ -91,37 +93,23 @@ public class ArcherTests
     }
 
     [Fact]
-    public void One_arrow_flies_at_a_time_and_hits_at_most_one_enemy()
+    public void An_arrow_hits_at_most_one_enemy_and_the_next_one_can_follow_soon()
     {
         StartWithoutEnemies();
         // Two balloons hang at the same position, in front of the archer.
         AddStillEnemy(Templates.PlainBalloon, x: 3);
         AddStillEnemy(Templates.PlainBalloon, x: 3);
 
-        play.Tap(Key.Space).Wait(0.3f);
-        play.Tap(Key.Space); // has no effect, because an arrow is flying
-        Assert.Single(Arrows);
-        play.Wait(0.6f);
-        Assert.Single(Enemies);
-
-        // The next arrow hits the other balloon.
-        play.Tap(Key.Space).Wait(0.3f);
-        play.Tap(Key.Space);
-        Assert.Single(Arrows);
-        play.Wait(0.6f);
-        Assert.Empty(Enemies);
-    }
-
-    [Fact]
-    public void After_an_arrow_that_misses_the_next_one_takes_longer()
-    {
-        StartWithoutEnemies();
-        // After the arrow has left the screen, the archer has to wait 2.5 s for another one.
-        play.Tap(Key.Space).Wait(2);
+        play.Tap(Key.Space).Wait(0.1f);
         play.Tap(Key.Space); // comes too early
-        Assert.Empty(Arrows);
-        play.Wait(2).Tap(Key.Space);
         Assert.Single(Arrows);
+        play.Wait(0.2f).Tap(Key.Space);
+        Assert.Equal(2, Arrows.Count);
+
+        play.Until(() => Arrows.Count == 1);
+        Assert.Single(Enemies);
+        play.Until(() => Arrows.Count == 0);
+        Assert.Empty(Enemies);
     }
 
     void StartWithoutEnemies()

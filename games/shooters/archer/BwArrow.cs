@@ -9,19 +9,12 @@ public sealed class BwArrow : Component
     public required bool isPlayerArrow;
 
     /// <param name="gameNode">Parent node of the arrow.</param>
-    public static Node Shoot(Template arrowTemplate, Node gameNode, Vector2 start, Vector2 velocity)
+    public static void Shoot(Template arrowTemplate, Node gameNode, Vector2 start, Vector2 velocity)
     {
         var arrow = arrowTemplate.Instantiate(gameNode, new(start, 0));
         arrow.LocalAngle = Angles.FromDirection(velocity);
         arrow.Get<Body2D>()!.Velocity = velocity;
-        arrow.OnLeaveView(arrow.Get<BwArrow>()!.Leave);
-        return arrow;
-    }
-
-    void Leave()
-    {
-        if (isPlayerArrow) Node.GetInParents<BwGameManager>()!.player.OnMiss();
-        Node.Destroy();
+        arrow.OnLeaveView(arrow.Destroy);
     }
 
     /// <summary>Stops the arrow and fades it out. From now on, it can't hit anything.</summary>

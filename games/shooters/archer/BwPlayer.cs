@@ -1,8 +1,8 @@
 namespace Whale.Shooters.Archer;
 
 /// <summary>
-/// The archer flies up and down and shoots to the right, one arrow at a time. The player controls the archer with buttons, or taps an enemy
-/// that the archer should shoot.
+/// The archer flies up and down and shoots to the right. The player controls the archer with buttons, or taps an enemy that the archer
+/// should shoot.
 /// </summary>
 public sealed class BwPlayer : Component
 {
@@ -19,9 +19,6 @@ public sealed class BwPlayer : Component
     /// <summary>The archer shoots when the vertical distance to the tapped enemy is smaller than this.</summary>
     const float AimTolerance = 0.1f;
 
-    /// <summary>Seconds after a miss until the archer can shoot again, so that it doesn't pay to shoot at random.</summary>
-    const float PauseAfterMiss = 2.5f;
-
     /// <summary>Units per second.</summary>
     public float moveSpeed = 5;
 
@@ -33,16 +30,13 @@ public sealed class BwPlayer : Component
     Aim aim = null!;
     double nextShotTime;
 
-    /// <summary>The archer's arrow while it is flying, otherwise null.</summary>
-    Node? arrow;
-
     /// <summary>Vertical position to which the archer flies after a tap. Null if the player steers with the buttons instead.</summary>
     float? goalY;
 
     /// <summary>Vertical speed in units per second. Positive values are upwards.</summary>
     public float Speed { get; private set; }
 
-    bool CanShoot => game.IsLevelOn && !game.IsCoolingDown && Time.Now >= nextShotTime && !arrow;
+    bool CanShoot => game.IsLevelOn && Time.Now >= nextShotTime;
 
     protected override void OnStart()
     {
@@ -61,7 +55,6 @@ public sealed class BwPlayer : Component
         Node.Position2D = Node.Position2D with { Y = 0 };
         goalY = null;
         figure.GetUp();
-        bow.Show();
     }
 
     protected override void OnUpdate()
@@ -118,18 +111,9 @@ public sealed class BwPlayer : Component
         if (!CanShoot) return;
         nextShotTime = Time.Now + shootCooldown;
         var start = Node.Position2D + new Vector2(0.8f, 0);
-        arrow = BwArrow.Shoot(Templates.PlayerArrow, game.Node, start, new(arrowSpeed, 0));
+        BwArrow.Shoot(Templates.PlayerArrow, game.Node, start, new(arrowSpeed, 0));
         Sound.Play(Sounds.Arrow);
         bow.PunchScale(1.25f);
-    }
-
-    /// <summary>Hides the bow for a while, because the archer can't shoot after a miss.</summary>
-    public void OnMiss()
-    {
-        game.CoolDown(PauseAfterMiss, shootButton);
-        bow.Hide();
-        After(PauseAfterMiss, bow.Show);
-        figure.MarkWrong();
     }
 
     protected override void OnContactStart(Contact contact)
