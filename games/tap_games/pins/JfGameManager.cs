@@ -15,7 +15,7 @@ public sealed class JfGameManager : Game
     /// <summary>
     /// After each pin, the disc's speed changes randomly by up to this fraction, so that tapping at a steady rhythm doesn't win.
     /// </summary>
-    const float SpeedVariation = 0.4f;
+    const float SpeedVariation = 0.1f;
 
     /// <summary>Seconds between two shots.</summary>
     const float fireCooldown = 1;
