@@ -25,14 +25,13 @@ public class BlockShooterTests
         var lookingFast = AverageScore(player.SprayBestBlock, SimulatedChild.GoodDelay);
         var waiting = PlayRound(seed: 1, act: _ => { });
         var guessing = AverageScore(child => child.TapBlindly());
-        Assert.InRange(looking, 30, 200);
+        Assert.InRange(looking, 30, 300);
         Assert.True(lookingFast > looking, $"A child with good reactions scored only {lookingFast} points, and a slower one {looking}.");
-        Assert.InRange(waiting, 2, looking / 2);
-        Assert.InRange(guessing, 0, looking / 2);
+        Assert.InRange(waiting, 2, looking / 1.5);
+        Assert.InRange(guessing, 0, looking / 1.5);
 
-        // The next round begins as easily as the first: weak blocks have 1 to 3, strong ones 10, and those above the whale 5 or 7.
-        int[] numbersInFirstRows = [1, 2, 3, 5, 7, 10];
-        Assert.All(Blocks, block => Assert.Contains(block.value, numbersInFirstRows));
+        // The next round begins as easily as the first, with numbers up to 5.
+        Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
     }
 
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>

@@ -15,9 +15,8 @@ public sealed class BlBlock : Component
 
     protected override void OnUpdate()
     {
-        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
-        var distance = game.blockManager.FallSpeed * Time.Delta;
-        Node.Position2D -= new Vector2(0, distance);
+        var isPlaying = World.Find<BlGameManager>() is { IsPlaying: true };
+        if (isPlaying) Node.Position2D -= new Vector2(0, BlBlockManager.blockFallSpeed * Time.Delta);
     }
 
     public void TakeDamage(int damage)

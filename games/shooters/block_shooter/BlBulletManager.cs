@@ -1,6 +1,6 @@
 namespace Whale.Shooters.BlockShooter;
 
-/// <summary>Shoots upwards automatically while the whale isn't moving. Also stores which power-ups are active.</summary>
+/// <summary>Shoots upwards automatically. Also stores which power-ups are active.</summary>
 public sealed class BlBulletManager : Component
 {
     /// <summary>Seconds between two shots, without a power-up.</summary>
@@ -17,9 +17,6 @@ public sealed class BlBulletManager : Component
 
     /// <summary>Horizontal distance from the whale's centre to each of two parallel shots.</summary>
     const float doubleBulletOffset = 0.3f;
-
-    /// <summary>Seconds between the whale's arrival below a column and the first shot at that column.</summary>
-    const float FirstShotDelay = 0.2f;
 
     public Template normalBulletPrefab;
 
@@ -47,9 +44,6 @@ public sealed class BlBulletManager : Component
 
     protected override void OnUpdate()
     {
-        // The whale can't shoot while it swims, and not at once when it arrives.
-        var isResting = ship.Get<BlPlayerController>()!.IsResting;
-        if (!isResting) nextShotTime = Math.Max(nextShotTime, Time.Now + FirstShotDelay);
         if (Time.Now >= nextShotTime) Shoot();
     }
 

@@ -17,12 +17,6 @@ public sealed class BlPlayerController : Component
     /// <summary>Centre of the column to which the whale swims.</summary>
     float goalX;
 
-    /// <summary>
-    /// Whether the whale rests below a column of blocks. The whale only shoots while it rests, so that the player has to aim. The last step
-    /// to a column ends exactly at <see cref="goalX"/>.
-    /// </summary>
-    public bool IsResting => Node.Position2D.X == goalX;
-
     public void ResetPosition()
     {
         // The whale may still be shaking from the end of the previous round.
