@@ -24,7 +24,7 @@ public class SpaceShooterTests
     int Score => int.Parse(Game.currentScoreText.Text);
 
     [Fact]
-    public void A_child_who_stops_below_enemies_scores_three_times_as_much_as_blind_flying() =>
+    public void A_child_who_stops_below_enemies_scores_far_more_than_blind_flying() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "SpaceShooter", againstBlindPlayer: "Left and Right alternating every 1 s");
 
     [Theory]
@@ -192,6 +192,18 @@ public class SpaceShooterTests
     }
 
     [Fact]
+    public void The_ship_can_shoot_only_while_the_space_bar_is_held()
+    {
+        Game.playerController.autoShoot = false;
+        BeginWithoutEnemies();
+        play.Wait(2);
+        Assert.Empty(Bullets);
+        play.Hold(Key.Space, isHeld: true);
+        play.Wait(1);
+        Assert.NotEmpty(Bullets);
+    }
+
+    [Fact]
     public void The_ship_follows_the_arrow_keys_up_to_the_edge_and_then_the_finger()
     {
         BeginWithoutEnemies();
@@ -207,11 +219,11 @@ public class SpaceShooterTests
     }
 
     [Fact]
-    public void The_first_enemy_appears_after_two_seconds()
+    public void The_first_enemy_appears_after_two_and_a_half_seconds()
     {
-        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap("左眼").Tap("开始").Wait(2);
         Assert.Empty(Enemies);
-        play.Wait(1);
+        play.Wait(0.5f);
         Assert.Single(Enemies);
     }
 

@@ -25,7 +25,7 @@ public sealed class SpaceShooterScene : GameScene
             eyePanel,
             game.startPanel = Panel("宇宙大战",
                 NewDemo(),
-                Text("戴上红蓝眼镜。停在敌人下面就自动开火，别被碰到！"),
+                Text("戴上红蓝眼镜，飞到敌人下面打掉它们，别被碰到！"),
                 Button(Icons.Play, "开始", click: game.Play),
                 Row(
                     MusicToggle("YZ_MusicMuted", storesMuted: true),

@@ -16,7 +16,6 @@ public sealed class YzBulletController : Component
         {
             case YzEnemyController.EnemyTag:
                 contact.OtherNode.Get<YzEnemyController>()?.TakeDamage(damage);
-                Node.GetInParents<YzGameManager>()?.playerController.ResetMisses();
                 Node.Destroy();
                 break;
             case Templates.EnemyBulletTag:

@@ -11,14 +11,11 @@ public sealed class YzGameManager : Game
     /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
     const float spawnRangeRadius = 5.5f;
 
-    /// <summary>Number of enemies after which another kind of enemy joins. At first there is only one kind.</summary>
-    const int EnemiesPerKind = 6;
-
     /// <summary>After a crash, everything stands still for this many seconds, so that the child can see what has hit the ship.</summary>
     const float StandstillSeconds = 1.2f;
 
-    /// <summary>Seconds between enemies.</summary>
-    public float enemySpawnInterval = 2;
+    /// <summary>Seconds between enemies. With 2 s, the youngest children would lose in half the time.</summary>
+    public float enemySpawnInterval = 2.5f;
 
     /// <summary>Seconds between power-ups.</summary>
     public float powerUpSpawnInterval = 8;
@@ -26,7 +23,7 @@ public sealed class YzGameManager : Game
     /// <summary>The eye that the child trains. Only this eye sees the enemies and the bullets.</summary>
     public Eye trainedEye;
 
-    /// <summary>All kinds of enemies, in the order in which they join.</summary>
+    /// <summary>All kinds of enemies.</summary>
     public Template[] enemyPrefabs = [];
 
     public Template[] powerUpPrefabs = [];
@@ -36,7 +33,6 @@ public sealed class YzGameManager : Game
     public EyeReminder reminder;
 
     int currentScore;
-    int spawnedEnemyCount;
 
     protected override SoundClip RoundMusic => Tunes.Adventure;
 
@@ -51,23 +47,15 @@ public sealed class YzGameManager : Game
     {
         foreach (var flyingObject in Node.Children) flyingObject.Destroy();
         playerController.Node.Hide();
-        spawnedEnemyCount = 0;
         currentScore = 0;
         ShowScore();
     }
 
     protected override void Begin()
     {
-        Every(enemySpawnInterval, SpawnEnemy);
+        Every(enemySpawnInterval, () => Spawn(enemyPrefabs).ShowOnlyTo(trainedEye));
         Every(powerUpSpawnInterval, () => Spawn(powerUpPrefabs));
         playerController.ResetPlayer();
-    }
-
-    void SpawnEnemy()
-    {
-        var kindCount = Math.Min(1 + spawnedEnemyCount / EnemiesPerKind, enemyPrefabs.Length);
-        spawnedEnemyCount++;
-        Spawn(enemyPrefabs[..kindCount]).ShowOnlyTo(trainedEye);
     }
 
     /// <summary>Creates an object from one of these templates.</summary>

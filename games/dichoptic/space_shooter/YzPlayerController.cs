@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.SpaceShooter;
 
-/// <summary>The ship, which moves left and right and shoots automatically. It shoots more often while it stands still.</summary>
+/// <summary>The ship, which moves left and right and shoots.</summary>
 public sealed class YzPlayerController : Component
 {
     const float moveSpeed = 5;
@@ -8,21 +8,10 @@ public sealed class YzPlayerController : Component
     const float rightBoundary = 5.5f;
 
     /// <summary>
-    /// Despite the name, the seconds between volleys while the ship stands still. A volley is one bullet, or two or three with a power-up.
+    /// Despite the name, the seconds between volleys. A volley is one bullet, or two or three with a power-up. If the ship shot only
+    /// every 0.5 s, many enemies would reach a child who stops below them.
     /// </summary>
-    const float fireRate = 0.3f;
-
-    /// <summary>Additional seconds between volleys while the ship moves, so that flying around without aiming doesn't pay.</summary>
-    const float DelayWhileMoving = 0.6f;
-
-    /// <summary>The ship counts as standing still below this fraction of its full speed, because it stops gradually.</summary>
-    const float MaxStandstillSpeed = 0.1f;
-
-    /// <summary>After this many missed volleys in a row, the ship shoots less often, so that the child has to aim.</summary>
-    const int MaxMissedVolleys = 8;
-
-    /// <summary>After too many missed volleys in a row, the time between volleys is multiplied by this.</summary>
-    const float MissedDelayFactor = 1.7f;
+    const float fireRate = 0.25f;
 
     const float bulletSpeed = 10;
 
@@ -41,19 +30,17 @@ public sealed class YzPlayerController : Component
 
     public Button leftMoveButton, rightMoveButton;
 
+    /// <summary>Whether the ship shoots by itself. Otherwise, it shoots only while the space bar is held.</summary>
+    public bool autoShoot = true;
+
     /// <summary>Time at which each power-up ends, by <see cref="PowerUpType"/>.</summary>
     readonly double[] powerUpEnds = new double[Enum.GetValues<PowerUpType>().Length];
 
-    /// <summary>Time of the next volley if the ship stands still.</summary>
     double nextFireTime;
-
-    /// <summary>Number of volleys since a bullet last hit an enemy.</summary>
-    int missedVolleys;
 
     public void ResetPlayer()
     {
         Array.Clear(powerUpEnds);
-        missedVolleys = 0;
         Node.Position2D = Node.Position2D with { X = 0 };
 
         // Undoes what Vanish has changed.
@@ -65,25 +52,15 @@ public sealed class YzPlayerController : Component
 
     protected override void OnUpdate()
     {
-        // From -1 to 1, where 0 is standstill.
         var direction = Steering.Sideways(this, leftMoveButton, rightMoveButton);
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, leftBoundary, rightBoundary) };
 
-        var isMoving = MathF.Abs(direction) >= MaxStandstillSpeed;
-        var fireTime = isMoving ? nextFireTime + DelayWhileMoving : nextFireTime;
-        if (Time.Now < fireTime) return;
-        nextFireTime = Time.Now + SecondsToNextVolley();
-        // Each volley counts as missed until a bullet hits an enemy and calls ResetMisses.
-        missedVolleys++;
+        var wantsToShoot = autoShoot || Input.IsHeld(Key.Space);
+        if (!wantsToShoot || Time.Now < nextFireTime) return;
+        var secondsToNextVolley = Has(PowerUpType.FireRateBoost) ? fireRate / 2 : fireRate;
+        nextFireTime = Time.Now + secondsToNextVolley;
         Fire();
-    }
-
-    float SecondsToNextVolley()
-    {
-        var seconds = fireRate;
-        if (Has(PowerUpType.FireRateBoost)) seconds /= 2;
-        return missedVolleys > MaxMissedVolleys ? seconds * MissedDelayFactor : seconds;
     }
 
     void Fire()
@@ -121,9 +98,6 @@ public sealed class YzPlayerController : Component
             bullet.UniformScale = 1.5f;
         }
     }
-
-    /// <summary>Lets the ship shoot as often as usual again after a bullet has hit an enemy.</summary>
-    public void ResetMisses() => missedVolleys = 0;
 
     protected override void OnContactStart(Contact contact)
     {
