@@ -6,6 +6,12 @@ sealed class MotionWatch : Component
     /// <summary>An object that moves only with each step of physics stops 50 times per second.</summary>
     const int MaxStopsPerSecond = 20;
 
+    /// <summary>A smaller distance between two frames isn't visible. Rounding errors can cause it.</summary>
+    const float MinDistance = 0.0001f;
+
+    /// <summary>A point of each object that also moves when the object turns or grows, in the space of the object.</summary>
+    static readonly Vector3 Corner = new(1, 1, 0);
+
     readonly Dictionary<Node, Motion> motions = [];
 
     /// <summary>Frames per second.</summary>
@@ -13,8 +19,9 @@ sealed class MotionWatch : Component
 
     public HashSet<string> JudderingObjects { get; } = [];
 
+    /// <param name="Corner">World position of the object's corner in the last frame.</param>
     /// <param name="Stops">How often the object has stopped in this second.</param>
-    readonly record struct Motion(Matrix4x4 Pose, bool IsMoving, int Stops);
+    readonly record struct Motion(Vector3 Corner, bool IsMoving, int Stops);
 
     protected override void OnLateUpdate()
     {
@@ -23,10 +30,11 @@ sealed class MotionWatch : Component
         foreach (var node in nodes)
         {
             var previous = motions.GetValueOrDefault(node);
-            var isMoving = node.LocalToWorld != previous.Pose;
+            var corner = Vector3.Transform(Corner, node.LocalToWorld);
+            var isMoving = Vector3.Distance(corner, previous.Corner) > MinDistance;
             var stops = isNewSecond ? 0 : previous.Stops;
             if (previous.IsMoving && !isMoving) stops++;
-            motions[node] = new(node.LocalToWorld, isMoving, stops);
+            motions[node] = new(corner, isMoving, stops);
             if (stops > MaxStopsPerSecond) JudderingObjects.Add($"{node}");
         }
     }
