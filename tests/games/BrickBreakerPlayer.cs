@@ -8,12 +8,11 @@ namespace Whale.Tests.Games;
 sealed class BrickBreakerPlayer(Play play)
 {
     dzkPaddle_script Paddle => play.Get<dzkPaddle_script>();
-    bool IsBallOnPaddle => Paddle.Node.GetInChildren<dzkBall_script>() != null;
 
     /// <summary>Changes slowly between -1 and 1, so that the ball hits the paddle at another point each time.</summary>
     float OffsetFromBall => MathF.Sin((float)play.World.Time.Now);
 
-    /// <summary>Moves the paddle with the finger. Launches the ball if it lies on the paddle.</summary>
+    /// <summary>Moves the paddle with the finger.</summary>
     public void FollowBall(SimulatedChild child)
     {
         var script = play.World.Find<dzkBall_script>();
@@ -22,12 +21,8 @@ sealed class BrickBreakerPlayer(Play play)
         var ballXAfterReaction = ball.Position2D.X + ball.Get<Body2D>()!.Velocity.X * child.Reaction;
         var goalX = ballXAfterReaction + OffsetFromBall;
 
-        // The finger is up whenever Hold isn't called. If it is lifted while the ball lies on the paddle, the ball flies off. So the child
-        // aims for one second, and lifts the finger in the next one.
-        var isTimeToAim = (float)play.World.Time.Now % 2 < 1;
         var isPaddleFarAway = MathF.Abs(goalX - Paddle.Node.Position2D.X) > 1;
-        var needsFinger = IsBallOnPaddle ? isTimeToAim : isPaddleFarAway;
-        if (needsFinger) child.Hold(play.World.Viewport.WorldToScreen(new(goalX, 0, 0)));
+        if (isPaddleFarAway) child.Hold(play.World.Viewport.WorldToScreen(new(goalX, 0, 0)));
     }
 
     /// <summary>Moves the paddle with the arrow keys for one frame.</summary>

@@ -2,7 +2,6 @@ using Whale.Jumps.ChargeHop;
 using Whale.MatchPuzzles.FruitMerge;
 using Whale.SportsBoard.Basketball;
 using Whale.SportsBoard.FlickSoccer;
-using Whale.TapGames.BrickBreaker;
 
 namespace Whale.Tests.Games;
 
@@ -18,7 +17,6 @@ public class DisturbanceTests
     static readonly Dictionary<string, Func<Play, Node>> ObjectsToRelease = new()
     {
         ["Basketball"] = play => play.Get<tlInputManager>().ballSpawnPoint,
-        ["BrickBreaker"] = play => play.Get<dzkBall_script>().Node,
         ["ChargeHop"] = play => play.Get<Player>().Node,
         ["FlickSoccer"] = play => play.Get<zmzqGlobalGameManager>().teams[0].playerTeam[0].Node,
         ["FruitMerge"] = play => play.Get<HdGameManager>().GetCurrentFruit()!.Node,

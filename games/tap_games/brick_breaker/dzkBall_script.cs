@@ -20,14 +20,8 @@ public sealed class dzkBall_script : Component
     /// <summary>Units per second.</summary>
     const float maxSpeed = 15;
 
-    /// <summary>
-    /// Smallest launch angle of the ball, in degrees from vertical. The ball never starts straight up, so that the child has to move the
-    /// paddle to catch it.
-    /// </summary>
-    const float MinLaunchAngle = 10;
-
-    /// <summary>Largest launch angle of the ball, in degrees from vertical.</summary>
-    const float MaxLaunchAngle = 20;
+    /// <summary>Seconds for which a new ball lies on the paddle.</summary>
+    const float LaunchDelay = 0.1f;
 
     /// <summary>Launch speed of the ball, in units per second.</summary>
     public float ballInitialVelocity = 10;
@@ -39,12 +33,6 @@ public sealed class dzkBall_script : Component
 
     SoundSource audioSource = null!;
     Body2D rb2D = null!;
-
-    /// <summary>The paddle on which the ball waits until it is launched.</summary>
-    dzkPaddle_script? paddle;
-
-    /// <summary>Whether the player has touched the court or an arrow button since the ball appeared on the paddle.</summary>
-    bool hasAimed;
 
     /// <summary>Whether the ball has left the paddle.</summary>
     bool ballInPlay;
@@ -74,32 +62,20 @@ public sealed class dzkBall_script : Component
         rb2D.IsContinuous = true;
     }
 
-    protected override void OnStart() => paddle = Node.GetInParents<dzkPaddle_script>();
+    protected override void OnStart() => After(LaunchDelay, LaunchBall);
 
     protected override void OnUpdate()
     {
-        if (!ballInPlay) LaunchWhenReleased();
-        else if (rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
+        if (ballInPlay && rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
     }
 
-    /// <summary>Launches the ball when the child releases the arrow button or lifts the finger.</summary>
-    void LaunchWhenReleased()
-    {
-        var isPaddleSteered = paddle && paddle.Direction != 0;
-        var isHeld = World.Pointer.IsHeldInWorld || isPaddleSteered;
-        if (Input.IsInterrupted) hasAimed = false;
-        if (hasAimed && !isHeld) LaunchBall();
-        if (isHeld) hasAimed = true;
-    }
-
+    /// <summary>Lets the ball fly straight up.</summary>
     void LaunchBall()
     {
         Node.SetParent(null); // The ball no longer moves with the paddle.
         ballInPlay = true;
-        var side = Random.Chance(0.5f) ? 1 : -1;
-        var angle = side * Random.Range(MinLaunchAngle, MaxLaunchAngle);
         rb2D.Type = BodyType.Dynamic;
-        rb2D.Velocity = Angles.Direction(90 + angle) * ballInitialVelocity;
+        rb2D.Velocity = new(0, ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
     }
 

@@ -55,7 +55,7 @@ public sealed class dzkGameManager_script : Game
     }
 
     /// <summary>
-    /// Puts the paddle in the middle, with a new ball on it that waits for a touch. The points begin again at 0, even after a finished
+    /// Puts the paddle in the middle, with a new ball on it that flies off at once. The points begin again at 0, even after a finished
     /// picture.
     /// </summary>
     void ResetBall()
@@ -70,7 +70,7 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CountHit);
     }
 
-    /// <summary>Shows how to launch the ball, and then how to keep the paddle below it.</summary>
+    /// <summary>Shows how to keep the paddle below the ball.</summary>
     protected override void OnUpdate()
     {
         if (!currentBall) return;
@@ -82,8 +82,7 @@ public sealed class dzkGameManager_script : Game
         if (isLanding) return;
 
         handTarget.Position2D = new(ballPosition.X, paddleY);
-        var isBallOnPaddle = paddle.look.GetInChildren<dzkBall_script>() != null;
-        ShowGuideHand(handTarget, isBallOnPaddle ? HandGesture.Repeat : HandGesture.Hold);
+        ShowGuideHand(handTarget, HandGesture.Hold);
     }
 
     void CountHit()

@@ -18,15 +18,15 @@ public sealed class dzkPaddle_script : Component
     double nextStepTime;
 
     /// <summary>Direction and length of the next step, from -1 (left) to 1 (right).</summary>
-    public float Direction { get; private set; }
+    float direction;
 
     protected override void OnUpdate()
     {
         var newDirection = Steering.Sideways(this, leftButton, rightButton);
-        var hasTurned = MathF.Sign(newDirection) != MathF.Sign(Direction);
+        var hasTurned = MathF.Sign(newDirection) != MathF.Sign(direction);
         if (hasTurned) nextStepTime = Time.Now; // The first step comes at once.
-        Direction = newDirection;
-        if (Direction == 0 || Time.Now < nextStepTime) return;
+        direction = newDirection;
+        if (direction == 0 || Time.Now < nextStepTime) return;
         nextStepTime += moveInterval;
         Step();
     }
@@ -34,7 +34,7 @@ public sealed class dzkPaddle_script : Component
     void Step()
     {
         var oldX = Node.Position2D.X;
-        var newX = Math.Clamp(oldX + Direction * moveDistance, boundary.xMin, boundary.xMax);
+        var newX = Math.Clamp(oldX + direction * moveDistance, boundary.xMin, boundary.xMax);
         Node.Position2D = Node.Position2D with { X = newX };
 
         // The picture begins where it was before this step, and moves from there.
