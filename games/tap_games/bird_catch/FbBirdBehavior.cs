@@ -4,7 +4,7 @@ namespace Whale.TapGames.BirdCatch;
 public sealed class FbBirdBehavior : Component
 {
     /// <summary>Seconds for which a bird flies in one direction.</summary>
-    const float directionChangeTime = 0.7f;
+    const float directionChangeTime = 1.5f;
 
     /// <summary>The directions in which a bird can fly, including the diagonal ones. Each has a length of 1.</summary>
     static readonly Vector2[] CARDINAL_DIRECTIONS =
