@@ -43,8 +43,8 @@ public class FlagSearchTests
     public void Only_a_wanted_flag_counts()
     {
         var wrongFlag = Flags.Find(flag => !flag.isTargetFlag)!;
-        play.Tap(WantedFlags[0]);
         play.Tap(wrongFlag);
+        play.Tap(WantedFlags[0]); // The child needn't wait after a mistake.
         Assert.Equal(7, RemainingCount);
     }
 

@@ -18,11 +18,6 @@ public sealed class FtfGameManager : Game
     /// <summary>When the time is up, the missed flags are shown for this many seconds before the result appears.</summary>
     const float LossDelay = 1.2f;
 
-    /// <summary>
-    /// After a wrong flag, all flags are pale and ignore taps for this many seconds, so that tapping every flag doesn't pay.
-    /// </summary>
-    const float PenaltySeconds = 0.5f;
-
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
     public RoundClock clock;
@@ -68,7 +63,6 @@ public sealed class FtfGameManager : Game
         if (!flag.isTargetFlag)
         {
             flag.MarkWrong();
-            CoolDown(PenaltySeconds, flagGenerator.flagsContainer);
             return;
         }
 
