@@ -70,13 +70,12 @@ public class FindPicturesTests
     [Fact]
     public void Only_a_wanted_picture_counts_and_only_once()
     {
-        // After a tap on a wrong picture, taps are ignored for a moment. So the wanted picture doesn't count yet.
         var wrongPicture = Pictures.Find(picture => !picture.isTarget)!;
         play.Tap(wrongPicture);
-        play.Tap(WantedPictures[0]);
         Assert.Contains("还剩余3个", play.Texts);
 
-        play.Wait(2.1f).Tap(WantedPictures[0]);
+        // The child needn't wait after a mistake.
+        play.Tap(WantedPictures[0]);
         Assert.Contains("还剩余2个", play.Texts);
 
         var foundPicture = Pictures.Find(picture => picture.isFound)!;

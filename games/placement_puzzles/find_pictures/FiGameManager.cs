@@ -12,9 +12,6 @@ public sealed class FiGameManager : Game
     /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
     const float SecondsToResult = 1.2f;
 
-    /// <summary>After tapping a wrong picture, the child has to wait this many seconds. The pause discourages tapping at random.</summary>
-    const float PenaltyTime = 0.5f;
-
     /// <summary>Minimum distance between the centres of two pictures, as a multiple of their width.</summary>
     const float SpacingFactor = 1.5f;
 
@@ -128,8 +125,6 @@ public sealed class FiGameManager : Game
         remainingImage.PunchScale();
         if (remainingCount == 0) WinLevel();
     }
-
-    public void OnWrongPictureClick() => CoolDown(PenaltyTime, pictureArea);
 
     void ShowRemaining() => remainingText.Text = $"还剩余{remainingCount}个";
 

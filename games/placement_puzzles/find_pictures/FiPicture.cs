@@ -20,11 +20,7 @@ public sealed class FiPicture : Component
     {
         if (!game.IsPlaying || isFound) return;
         if (isTarget) Disappear();
-        else
-        {
-            this.MarkWrong();
-            game.OnWrongPictureClick();
-        }
+        else this.MarkWrong();
     }
 
     void Disappear()
