@@ -58,19 +58,15 @@ public class CardPairsTests
     }
 
     [Fact]
-    public void After_two_different_animals_no_card_responds_for_a_moment()
+    public void After_two_different_animals_the_child_can_go_on_at_once()
     {
         var cards = PairedCards;
         var card = cards[0];
         var partner = cards[1];
         var otherAnimal = cards[2];
 
-        play.Tap(card).Tap(otherAnimal).Wait(0.2f);
-        play.Tap(card).Tap(partner).Wait(1); // has no effect
+        play.Tap(card).Tap(otherAnimal);
         Assert.DoesNotContain(Cards, other => other.isSelected);
-        Assert.Equal(6, Cards.Count);
-
-        play.Wait(1);
         play.Tap(card).Tap(partner).Wait(1);
         Assert.Equal(4, Cards.Count);
     }

@@ -12,9 +12,6 @@ public sealed class LlkGameManager : Game
     /// <summary>Seconds between a win and the next level. Meanwhile, the child sees that all pairs are found.</summary>
     const float NextLevelDelay = 2.5f;
 
-    /// <summary>After a mismatch, all cards are pale and ignore taps for this many seconds.</summary>
-    const float PenaltySeconds = 0.5f;
-
     /// <summary>The levels of the game. The last one repeats endlessly.</summary>
     static readonly LevelData[] levels =
     [
@@ -122,7 +119,6 @@ public sealed class LlkGameManager : Game
         {
             firstCard.SetSelected(false);
             card.MarkWrong();
-            CoolDown(PenaltySeconds, cardContainer);
         }
     }
 
