@@ -103,7 +103,7 @@ public class CountFruitTests
     public void A_child_can_correct_a_wrong_answer_at_once()
     {
         var apple = Apples[0];
-        play.Tap(WrongAnswer).Wait(0.4f);
+        play.Tap(WrongAnswer);
         play.Tap(RightAnswer).Wait(1.1f);
         Assert.False(Apples.Contains(apple), "The right answer was ignored, because the same apples are still there.");
         Assert.True(IsAsking);

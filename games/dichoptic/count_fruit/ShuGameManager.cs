@@ -11,12 +11,6 @@ public sealed class ShuGameManager : Game
     /// </summary>
     const float ResultSeconds = 1;
 
-    /// <summary>
-    /// After a wrong answer, all answer buttons are pale and ignore taps for this many seconds, so that guessing isn't faster than
-    /// counting.
-    /// </summary>
-    const float PenaltySeconds = 0.3f;
-
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
     public Label question;
@@ -111,7 +105,6 @@ public sealed class ShuGameManager : Game
             answer.MarkWrong();
             ShowSign(failImage);
             hasErred = true;
-            CoolDown(PenaltySeconds, answerButtons);
             After(ResultSeconds, ShowQuestion);
         }
     }
