@@ -12,12 +12,9 @@ public sealed class shxqLevelManager : Game
     const float NumbersDelay = 0.3f;
 
     /// <summary>
-    /// After a mistake, all numbers are pale and ignore taps for this many seconds. Each further mistake in a row adds the same time.
+    /// After a mistake, all numbers are pale and ignore taps for this many seconds, so that tapping every number doesn't pay.
     /// </summary>
     const float PenaltySeconds = 0.5f;
-
-    /// <summary>Maximum number of seconds for which taps are ignored after a mistake.</summary>
-    const float MaxPenaltySeconds = 2;
 
     /// <summary>Stores the eye that is trained, and the current level.</summary>
     public shxqGameManager gameManager;
@@ -33,8 +30,6 @@ public sealed class shxqLevelManager : Game
     /// <summary>The numbers that are left, in ascending order.</summary>
     readonly List<shxqNumberPrefab> numbers = [];
 
-    int mistakesInARow;
-
     /// <summary>Sets the eye to train, and resets the level to 1.</summary>
     public void SelectEye(Eye eye)
     {
@@ -49,7 +44,6 @@ public sealed class shxqLevelManager : Game
     {
         foreach (var number in Node.Children) number.Destroy();
         numbers.Clear();
-        mistakesInARow = 0;
         levelCompleteUI.Node.Hide();
     }
 
@@ -104,14 +98,11 @@ public sealed class shxqLevelManager : Game
     {
         if (number != numbers[0])
         {
-            mistakesInARow++;
             number.MarkWrong();
-            var penalty = MathF.Min(mistakesInARow * PenaltySeconds, MaxPenaltySeconds);
-            CoolDown(penalty, Node);
+            CoolDown(PenaltySeconds, Node);
             return;
         }
 
-        mistakesInARow = 0;
         number.MarkCorrect(Sounds.Pop); // The check mark outlives the bubble.
         number.Node.Destroy();
         numbers.RemoveAt(0);
