@@ -29,7 +29,7 @@ public class FriendEggsTests
         play.Tap("再玩一次").Wait(0.6f);
         var dice = new Dice(1);
         var passedByGuessing = PlayOneGame(() => play.Tap(dice.Pick(Eggs)).Wait(0.2f));
-        Assert.InRange(passedByGuessing, 2, 15);
+        Assert.InRange(passedByGuessing, 2, passedByLooking * 2 / 3);
 
         // Plays until the minute is over, and returns the number of levels on the result page.
         int PlayOneGame(Action act)
@@ -86,6 +86,26 @@ public class FriendEggsTests
         var lowerPartOfNest = nest - new Vector2(0, 55);
         play.Tap(lowerPartOfNest).Wait(0.5f);
         Assert.True(IsHatched);
+    }
+
+    [Fact]
+    public void After_a_wrong_egg_the_right_one_counts_at_once()
+    {
+        const string errorMessage = "答错了！请重新选择";
+        play.Tap(WrongEgg);
+        Assert.Contains(errorMessage, play.Texts);
+        play.Tap(RightEgg).Wait(0.5f);
+        Assert.True(IsHatched);
+        Assert.DoesNotContain(errorMessage, play.Texts);
+    }
+
+    [Fact]
+    public void Wrong_taps_while_the_right_egg_hatches_delay_the_next_level_only_once()
+    {
+        play.Tap(RightEgg);
+        var wrongEggs = Eggs.Where(egg => !egg.isCorrectEgg).ToArray();
+        for (var tap = 0; tap < 6; tap++) play.Tap(wrongEggs[tap % wrongEggs.Length]).Wait(0.3f);
+        Assert.Contains("第 2 关", play.Texts);
     }
 
     [Fact]

@@ -19,10 +19,10 @@ public sealed class ZpEgg : Component
     /// <summary>The animal that hatches from this egg. Null if this isn't the egg to find.</summary>
     Art? animal;
 
-    /// <summary>Whether the child has found this egg.</summary>
-    bool hasBeenClicked;
-
     public bool isCorrectEgg => animal != null;
+
+    /// <summary>Whether the child has found this egg.</summary>
+    public bool hasBeenClicked { get; private set; }
 
     /// <param name="animal">The animal that hatches from this egg, or null if this isn't the egg to find.</param>
     public void SetEgg(Art egg, Art? animal = null)

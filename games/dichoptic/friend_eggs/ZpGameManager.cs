@@ -8,9 +8,7 @@ public sealed class ZpGameManager : Game
     /// <summary>Seconds between the tap on the right egg and the next level, so that the child sees the hatched animal.</summary>
     const float NextLevelDelay = 1;
 
-    /// <summary>
-    /// After a wrong egg, an error message is shown for this many seconds. Meanwhile, taps are ignored, so that guessing doesn't pay.
-    /// </summary>
+    /// <summary>After a wrong egg, an error message is shown for this many seconds. Meanwhile, the egg ignores taps.</summary>
     const float errorMessageDuration = 1.25f;
 
     /// <summary>The animal whose egg the child has to find.</summary>
@@ -88,6 +86,7 @@ public sealed class ZpGameManager : Game
         if (egg.isCorrectEgg)
         {
             currentLevel++;
+            errorMessagePanel.Hide(); // The child may have tapped a wrong egg just before.
             animalDisplay.PlayHighlightAnimation();
             egg.Hatch();
             Run(NextLevel());
@@ -95,8 +94,11 @@ public sealed class ZpGameManager : Game
         else
         {
             egg.MarkWrong();
-            CoolDown(errorMessageDuration, eggPositions); // The eggs are pale and can't be tapped meanwhile.
             errorMessagePanel.ShowBriefly(errorMessageDuration);
+            // While the right egg hatches, all eggs ignore taps, because another mistake would delay the next level even more.
+            var isHatching = Array.Exists(eggPositions, other => other.hasBeenClicked);
+            ZpEgg[] disabledEggs = isHatching ? eggPositions : [egg];
+            CoolDown(errorMessageDuration, disabledEggs);
         }
     }
 
