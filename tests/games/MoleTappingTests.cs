@@ -38,7 +38,7 @@ public class MoleTappingTests
 
     [Fact]
     public void Tapping_all_holes_in_turn_hits_few() =>
-        BlindPlayerList.PlayAndAssertChildWins(game: "MoleTapping", againstBlindPlayer: "all objects in turn");
+        BlindPlayerList.PlayAndAssertChildWins(game: "MoleTapping", againstBlindPlayer: "all objects from below");
 
     [Fact]
     public void A_mole_counts_once_and_only_while_it_is_up()
@@ -71,9 +71,7 @@ public class MoleTappingTests
         play.Wait(SecondsUntilUp);
         var onlyMole = Moles.Single();
         var pointAboveMole = play.World.Viewport.ScreenPositionOf(onlyMole.Node) + new Vector2(0, 600);
-        play.Touch(1, pointAboveMole);
-        play.Wait(3); // This finger has missed the mole, and after a miss the hammer is stuck for a while.
-
+        play.Touch(1, pointAboveMole).Wait(1);
         play.Until(() => FindMoleThatIsUp());
         play.Touch(2, FindMoleThatIsUp()!);
         Assert.InRange(Game.currentScore, 100, 200);

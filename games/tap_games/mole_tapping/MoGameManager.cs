@@ -105,24 +105,15 @@ public sealed class MoGameManager : Game
     {
         foreach (var finger in World.Pointer.FingersInWorld)
         {
-            // This is checked again for each finger, because the hammer is stuck after a miss by the first one.
-            var canStrike = IsPlaying && !IsCoolingDown;
-            if (finger.WasPressed && canStrike) Strike(World.Viewport.ScreenToWorld(finger.Point));
+            if (finger.WasPressed && IsPlaying) Strike(World.Viewport.ScreenToWorld(finger.Point));
         }
     }
 
     void Strike(Vector2 position)
     {
-        if (MoleAt(position) is { } mole)
-        {
-            hammer.Strike(position, hits: true);
-            mole.BeHit(); // calls ProcessMoleHit if the mole is up
-        }
-        else
-        {
-            hammer.Strike(position, hits: false);
-            Miss(position);
-        }
+        hammer.Strike(position);
+        if (MoleAt(position) is { } mole) mole.BeHit(); // calls ProcessMoleHit if the mole is up
+        else Miss(position);
     }
 
     /// <summary>Returns the mole in the hole at this position, even if the mole is still coming up or already going down.</summary>
@@ -138,7 +129,6 @@ public sealed class MoGameManager : Game
         var dust = Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Puff, Theme.White, width: 1.2f);
         dust.Order = 15; // in front of all holes, but behind the hammer
         Sound.Play(Sounds.Land);
-        CoolDown(Hammer.StuckSeconds);
     }
 
     public void ProcessMoleHit(MoMole mole)
