@@ -64,6 +64,20 @@ public class MemoryCardsTests
     }
 
     [Fact]
+    public void A_card_that_is_still_turning_back_can_be_turned_again()
+    {
+        play.Wait(SecondsUntilClosed);
+        var card = Pairs[0][0];
+        var otherCard = Pairs[1][0];
+        play.Tap(card);
+        play.Tap(otherCard);
+        play.Until(() => !IsFaceUp(card));
+        play.Tap(card).Wait(1);
+        Assert.True(card.IsFrontVisible);
+        Assert.False(otherCard.IsFrontVisible);
+    }
+
+    [Fact]
     public void A_second_tap_on_an_open_card_changes_nothing()
     {
         play.Wait(SecondsUntilClosed);

@@ -24,6 +24,9 @@ public sealed class FcCard : Drawable
 
     public Coroutine FlipCard(bool toFront)
     {
+        // The child may tap a card that is still turning back.
+        StopCoroutines();
+        this.StopTweens();
         isFlipped = toFront;
         return Run(FlipAnimation());
     }

@@ -43,7 +43,7 @@ public sealed class FcGameManager : Game
     float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
 
     /// <summary>Seconds for which two cards that don't match stay visible.</summary>
-    float flipBackDelay => MathF.Max(0.3f, 1 - 0.05f * (currentLevel - 1));
+    float flipBackDelay => MathF.Max(0.3f, 0.8f - 0.05f * (currentLevel - 1));
 
     protected override void ResetRound() => ClearCards();
 
@@ -169,7 +169,7 @@ public sealed class FcGameManager : Game
         yield return Wait.Seconds(flipBackDelay);
         Sound.Play(Sounds.Turn);
         first.FlipCard(toFront: false);
-        yield return second.FlipCard(toFront: false);
+        second.FlipCard(toFront: false);
         canFlip = true;
     }
 
