@@ -3,11 +3,8 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Provides one ball after another, and counts the goals.</summary>
 public sealed class FoGameManager : Game
 {
-    /// <summary>Seconds between a goal and the next ball.</summary>
-    const float SecondsAfterGoal = 1.5f;
-
-    /// <summary>Seconds between a miss and the next ball.</summary>
-    const float SecondsAfterMiss = 3;
+    /// <summary>Seconds between a goal or a miss and the next ball.</summary>
+    const float SecondsToNextBall = 1.5f;
 
     /// <summary>The result of each shot is shown for this many seconds.</summary>
     const float ImageSeconds = 1;
@@ -67,9 +64,8 @@ public sealed class FoGameManager : Game
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
 
-        var secondsToNextBall = isGoal ? SecondsAfterGoal : SecondsAfterMiss;
-        CoolDown(secondsToNextBall, shootButton);
-        After(secondsToNextBall, ball.ResetBallState);
+        CoolDown(SecondsToNextBall, shootButton);
+        After(SecondsToNextBall, ball.ResetBallState);
     }
 
     void HandleGoal()
