@@ -9,9 +9,6 @@ public sealed class Car : Component
     /// <summary>Seconds for each straight part of a car's path.</summary>
     const float LegSeconds = 0.25f;
 
-    /// <summary>Seconds for which a car stands still after it has bumped into another one. It then rolls back.</summary>
-    const float PauseAfterBump = 1.2f;
-
     /// <summary>Seconds between two shots.</summary>
     const float FireInterval = 1;
 
@@ -67,7 +64,7 @@ public sealed class Car : Component
     protected override void OnPointerPress()
     {
         var isUsedUp = bulletsLeft == 0;
-        if (isUsedUp || grid.game.IsCoolingDown || !grid.game.IsPlaying) return;
+        if (isUsedUp || !grid.game.IsPlaying) return;
         // Only one car can drive at a time. Meanwhile, the others just bounce when they are tapped.
         if (grid.isCarMoving) Node.PunchScale();
         else if (isInSlot) ChangeSlot();
@@ -139,11 +136,9 @@ public sealed class Car : Component
     /// <summary>Drives into the car that blocks the path, and then rolls back.</summary>
     void BumpInto(Car other)
     {
-        const float secondsUntilBack = LegSeconds + PauseAfterBump + LegSeconds;
+        const float secondsUntilBack = LegSeconds * 2;
         grid.DelayHint(secondsUntilBack);
-        // No parked car reacts to taps during the cooldown: see OnPointerPress. Those that aren't involved are also faded.
-        var fadedCars = grid.Cars.Where(car => car != this && car != other);
-        grid.game.CoolDown(secondsUntilBack, [.. fadedCars]);
+        grid.isCarMoving = true;
 
         var touchPosition = grid.GetWorldPosition(other.cell - direction) + Forward * 0.12f;
         Node.MoveToLocal(touchPosition, LegSeconds).Ease(Ease.In).Then(() =>
@@ -151,7 +146,7 @@ public sealed class Car : Component
             other.MarkWrong(Sounds.Horn);
             var frontPosition = Node.Position + new Vector3(Forward, 0) * grid.CellSize / 2;
             Burst.ShowAt(World.SceneRoot, frontPosition, BurstLook.Puff, width: 2);
-            Node.MoveToLocal(grid.GetWorldPosition(cell), LegSeconds).Delay(PauseAfterBump);
+            Node.MoveToLocal(grid.GetWorldPosition(cell), LegSeconds).Then(() => grid.isCarMoving = false);
         });
     }
 
