@@ -60,13 +60,21 @@ public class TrunkRunnerTests
         BlindPlayerList.PlayAndAssertChildWins(game: "TrunkRunner", againstBlindPlayer: "the middle every 2 s");
 
     [Fact]
-    public void The_trunk_always_has_a_free_side()
+    public void A_piece_of_the_trunk_has_at_most_three_branches()
     {
-        play.Tap("开始").Wait(1);
-        foreach (var piece in play.World.FindAll<ymxzTrunkController>())
+        int[] trunkAngles = [0, 90, 180, 270];
+        var branchCounts = new HashSet<int>();
+        for (var x = 0; x < 6000; x += 30)
         {
-            Assert.Contains([0, 90, 180, 270], trunkAngle => !piece.HasBranchOnTop(trunkAngle, maxDeviation: 1));
+            Game.trunk.BreakOffX = x; // New pieces appear at the far end when old ones break off.
+            play.Frames(1);
+            foreach (var piece in play.World.FindAll<ymxzTrunkController>())
+            {
+                var branchCount = trunkAngles.Count(angle => piece.HasBranchOnTop(angle, maxDeviation: 1));
+                branchCounts.Add(branchCount);
+            }
         }
+        Assert.Equal([0, 1, 2, 3], branchCounts.Order());
     }
 
     [Fact]

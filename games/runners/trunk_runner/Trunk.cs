@@ -14,12 +14,6 @@ public sealed class Trunk : Component
     /// <summary>Number of trunk pieces before the first branch.</summary>
     const int PiecesBeforeBranches = InitialPiecesBehind + 16;
 
-    /// <summary>Number of trunk pieces before the first pair of branches. Until then, branches stand alone, as in the demo.</summary>
-    const int PiecesBeforePairs = InitialPiecesBehind + 35;
-
-    /// <summary>Number of trunk pieces before the first coin. A player who doesn't look at the screen never gets that far.</summary>
-    const int PiecesBeforeCoins = InitialPiecesBehind + 70;
-
     /// <summary>A branch can hit the runner if the distance between them along the tree trunk is smaller than this.</summary>
     const float HitDistance = 0.7f;
 
@@ -42,7 +36,9 @@ public sealed class Trunk : Component
     const float trunkRotatingSpeed = 500;
 
     // Probabilities that a piece really gets what Decorate has picked for it.
-    const float twoBranchFrequency = 0.9f;
+    // Several branches are rare, because the child may have to roll the trunk more than once.
+    const float threeBranchFrequency = 0.03f;
+    const float twoBranchFrequency = 0.2f;
     const float oneBranchFrequency = 0.9f;
     const float coinFrequency = 1;
 
@@ -134,25 +130,24 @@ public sealed class Trunk : Component
         if (isFarEnough && !piece.IsDark) Decorate(piece);
     }
 
-    /// <summary>
-    /// Adds branches, coins or nothing to a piece of the tree trunk. Two branches are always on opposite sides, so that a quarter turn
-    /// moves both out of the runner's way.
-    /// </summary>
+    /// <summary>Adds up to three branches, a coin or nothing to a piece of the trunk. One side always stays free for the runner.</summary>
     void Decorate(ymxzTrunkController piece)
     {
-        var side = Random.Range(0, 4);
-        var oppositeSide = (side + 2) % 4;
+        int[] sides = [0, 1, 2, 3];
+        Random.Shuffle(sides);
         switch (Random.Range(0, 4))
         {
-            // 0 leaves the piece empty.
+            case 0 when Random.Chance(threeBranchFrequency):
+                piece.AddBranches(sides[..3]);
+                break;
             case 1 when Random.Chance(twoBranchFrequency):
-                piece.AddBranches(count > PiecesBeforePairs ? [side, oppositeSide] : [side]);
+                piece.AddBranches(sides[..2]);
                 break;
             case 2 when Random.Chance(oneBranchFrequency):
-                piece.AddBranches(side);
+                piece.AddBranches(sides[0]);
                 break;
-            case 3 when count > PiecesBeforeCoins && Random.Chance(coinFrequency):
-                piece.AddCoins(side, oppositeSide);
+            case 3 when Random.Chance(coinFrequency):
+                piece.AddCoin(sides[0]);
                 break;
         }
     }

@@ -11,7 +11,10 @@ public sealed class ymxzTrunkController : Component
     /// <summary>Sides that have a branch.</summary>
     readonly List<int> branches = [];
 
-    readonly List<(Coin Coin, int Side)> coins = [];
+    Coin? coin;
+
+    /// <summary>Side on which the coin is, if there is one.</summary>
+    int coinSide;
 
     public required Trunk Trunk { get; init; }
 
@@ -32,13 +35,10 @@ public sealed class ymxzTrunkController : Component
         }
     }
 
-    public void AddCoins(params ReadOnlySpan<int> sides)
+    public void AddCoin(int side)
     {
-        foreach (var side in sides)
-        {
-            var coin = AddMount(side, height: 1).Add<Coin>();
-            coins.Add((coin, side));
-        }
+        coin = AddMount(side, height: 1).Add<Coin>();
+        coinSide = side;
     }
 
     /// <summary>Adds a node on one side of the trunk. The node's y axis points away from the trunk.</summary>
@@ -55,15 +55,8 @@ public sealed class ymxzTrunkController : Component
     /// <param name="maxDeviation">Maximum angle between the branch and the top, in degrees.</param>
     public bool HasBranchOnTop(float trunkAngle, float maxDeviation) => branches.Exists(side => IsOnTop(side, trunkAngle, maxDeviation));
 
-    /// <summary>Returns the coin on top of the trunk, or null if there is none or the child has taken it.</summary>
-    public Coin? CoinOnTop(float trunkAngle)
-    {
-        foreach (var (coin, side) in coins)
-        {
-            if (coin && IsOnTop(side, trunkAngle, maxDeviation: 45)) return coin;
-        }
-        return null;
-    }
+    /// <summary>Returns the coin if it is on top of the trunk, or null if there is none or the child has taken it.</summary>
+    public Coin? CoinOnTop(float trunkAngle) => coin && IsOnTop(coinSide, trunkAngle, maxDeviation: 45) ? coin : null;
 
     static bool IsOnTop(int side, float trunkAngle, float maxDeviation)
     {
