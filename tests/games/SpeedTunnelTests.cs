@@ -272,7 +272,7 @@ public class SpeedTunnelTests
     }
 
     [Fact]
-    public void The_back_key_or_another_window_pauses_the_run()
+    public void The_back_key_pauses_and_resumes_the_run_and_another_window_pauses_it()
     {
         StartFlight();
         play.Tap(Key.Escape);
@@ -281,10 +281,11 @@ public class SpeedTunnelTests
         play.Tap("继续").Wait(0.1f);
         play.World.ReportFocus(false);
         play.World.ReportFocus(true);
-        // The back key leaves the run only if it was paused already.
+        Assert.True(play.World.Time.IsPaused);
+
         play.Wait(0.3f).Tap(Key.Escape).Wait(0.3f);
-        Assert.Contains("开始", play.Texts);
-        Assert.False(Game.IsPlaying);
+        Assert.False(play.World.Time.IsPaused);
+        Assert.True(Game.IsPlaying);
     }
 
     [Fact]
@@ -305,14 +306,14 @@ public class SpeedTunnelTests
     {
         const string qualityKey = "QM-DC-Quality"; // This key really begins with DC, unlike the others.
         var sky = play.Get<Sky>();
-        Assert.Equal(75, sky.FogEnd);
-
-        play.Tap("亮晶晶");
         Assert.Equal(float.PositiveInfinity, sky.FogEnd);
-        Assert.Equal(1, SavedOption(qualityKey));
 
         play.Tap("亮晶晶");
+        Assert.Equal(75, sky.FogEnd);
         Assert.Equal(0, SavedOption(qualityKey));
+
+        play.Tap("亮晶晶");
+        Assert.Equal(1, SavedOption(qualityKey));
     }
 
     /// <summary>Returns the saved value of an option, or -1 if the option wasn't saved.</summary>
@@ -356,6 +357,41 @@ public class SpeedTunnelTests
         var point = play.Get<Camera>().WorldToScreen(new(leftWallX, 0, z));
         var rowFromTop = Screen.Size.Y - point.Y;
         Assert.Equal(expectedColor, screenshot[(int)point.X, (int)rowFromTop]);
+    }
+
+    [Fact]
+    public void The_stripes_can_alternate_between_pairs_of_colours()
+    {
+        StartFlight();
+        play.Get<vx_ObstaclesManager>().Node.Hide(); // The whale would soon hit an obstacle.
+        var walls = play.Get<WallTextureController>();
+        walls.colorGroups = [(Theme.Red, Color.White), (Theme.Blue, Color.White)];
+        play.Wait(1);
+        var color = walls.renderers[0].First;
+        play.Wait(walls.colorGroupInterval);
+        var nextColor = walls.renderers[0].First;
+        Assert.Equal(color == Theme.Red ? Theme.Blue : Theme.Red, nextColor);
+    }
+
+    [Fact]
+    public void The_walls_can_show_pictures_in_turn()
+    {
+        // The game has no pictures for its walls, so this test adds a controller that has some.
+        var stripes = play.Get<WallTextureController>();
+        var walls = stripes.Node.Add(new WallTextureController
+        {
+            game = Game,
+            wallTracker = stripes.wallTracker,
+            renderers = stripes.renderers,
+            textures = [Art.Emoji("tropical-fish"), Art.Emoji("octopus")],
+        });
+        StartFlight();
+        Assert.DoesNotContain(walls.renderers, wall => wall.IsEnabled);
+        var material = play.Get("Pictures").Get<Model>()!.Material;
+        var picture = material.Art;
+        play.Wait(walls.switchInterval);
+        Assert.NotEqual(picture, material.Art);
+        Assert.Contains(material.Art, walls.textures);
     }
 
     [UsedByTestsOfAllGames]

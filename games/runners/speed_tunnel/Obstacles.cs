@@ -33,6 +33,8 @@ static class Obstacles
 
         /// <summary>Maximum height of the block, as a multiple of its normal height. A block with 0 doesn't grow.</summary>
         public float Growth { get; init; }
+
+        public bool ChangesColor { get; init; }
     }
 
     /// <param name="Level">Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</param>
@@ -58,6 +60,9 @@ static class Obstacles
 
         /// <summary>Degrees per second.</summary>
         public float Spin { get; init; }
+
+        /// <summary>Degrees by which the obstacle rotates back and forth.</summary>
+        public float Swing { get; init; }
     }
 
     /// <summary>Each row has the kind's ID, level, colour and blocks. A block with a height of 10 reaches the opposite wall.</summary>
@@ -70,12 +75,13 @@ static class Obstacles
         new(4, 0, Pink, new Block(-5, -1.6f, 1.4f), new Block(1.6f, 5, 1.4f)) { Stars = [0], Rejects = [8] },
         new(5, 1, Amber, new Block(-5, 5, 1.5f)) { Sides = [0, 270], StarSides = [90, 180], Stars = [0], Sequence = [6, 5, 6, 0] },
         new(6, 1, Green, new Block(-5, 5, 1.5f)) { Sides = [90, 180], StarSides = [0, 270], Stars = [0], Sequence = [5, 6, 5, 0] },
-        new(7, 1, Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f }),
+        new(7, 1, Blue, new Block(-3.6f, -1.2f, 1.4f) { Slide = 4.8f, ChangesColor = true }),
         new(8, 2, Coral, new Block(-2.7f, -1.8f, 10), new Block(1.8f, 2.7f, 10)) { Sides = [0, 90], Stars = [0], Rejects = [4] },
         new(9, 2, Purple, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Spin = 30 },
         new(10, 3, Teal, new Block(-1.5f, 1.5f, 1) { Growth = 3.5f }) { Stars = [3] },
         new(11, 0, Amber, new Block(-1.7f, 1.7f, 1.8f)) { Sides = [90, 270], StarSides = [0, 180], Stars = [0] },
         new(12, OnlyAtStart, Teal, new Block(-0.6f, 0.6f, 1.8f)) { Stars = [-1.9f, 1.9f] },
+        new(13, 2, Green, new Block(-0.6f, 0.6f, 10)) { Sides = [0], Swing = 30 },
     ];
 
     /// <summary>An obstacle that contains all kinds. <see cref="vx_ObstacleRoot"/> shows one of them at a time.</summary>
@@ -97,6 +103,7 @@ static class Obstacles
             Rejects = kind.Rejects,
         });
         if (kind.Spin != 0) obstacle.Add(new vx_AutoRotate { Speed = kind.Spin });
+        if (kind.Swing != 0) obstacle.Add(new vx_RotationDynamic { To = new(0, 0, kind.Swing), Lerp = 3, Delay = 0.2f });
 
         foreach (var angle in kind.Sides)
         {
@@ -122,6 +129,7 @@ static class Obstacles
         var look = node.AddChild("Look");
         look.LocalPosition = center;
         look.Add(new Model { Mesh = Mesh.Block(size.X, size.Y, size.Z, edge: 0.25f), Material = Props.Matte, Tint = color });
+        if (block.ChangesColor) look.Add(new vx_ColorChanger { ColorArray = [Coral, Amber, Green, Teal, Blue, Purple, Pink] });
         AddFace(look, size);
 
         // The collider is smaller than the visible block, so that a light touch doesn't count.

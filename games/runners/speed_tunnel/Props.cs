@@ -18,6 +18,14 @@ static class Props
 
     public static Art Star { get; } = Art.Emoji("star");
 
+    /// <summary>A frame that gets more transparent towards its middle.</summary>
+    public static Art Vignette { get; } = Art.Svg(192, 108, """
+        <defs><radialGradient id="fade" cx="50%" cy="50%" r="70%">
+            <stop offset="55%" stop-color="#FFF" stop-opacity="0"/><stop offset="100%" stop-color="#FFF"/>
+        </radialGradient></defs>
+        <rect width="192" height="108" fill="url(#fade)"/>
+        """);
+
     /// <summary>The material of the whale. <see cref="vx_UIManager"/> makes it shiny if the child has chosen the higher quality.</summary>
     public static Material Polished { get; } = new() { SelfIllumination = 0.9f };
 

@@ -50,7 +50,7 @@ public sealed class SpeedTunnelScene : GameScene
         var edge = side.AddChild("Edge").Add(new Model { Mesh = Props.Edge, Material = Props.Lights, Tint = Props.Mint });
         edge.Node.LocalPosition = new(Tunnel.WallOffset, -Tunnel.WallOffset, 0);
 
-        var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.WallOffset * 2), Order = -1 });
+        var wall = side.AddChild("Wall").Add(new Grating { Size = new(Tunnel.Length, Tunnel.Width), Order = -1 });
         wall.Node.LocalPosition = new(0, -Tunnel.WallOffset, (Tunnel.NearZ + Tunnel.FarZ) / 2);
         // Lay the grating flat, with its right edge at the near end of the tunnel.
         wall.Node.LocalRotation = Angles.FromEuler(90, 0, -90);
@@ -113,6 +113,7 @@ public sealed class SpeedTunnelScene : GameScene
                     options.qualityToggle = Toggle("亮晶晶")),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
+                game.showwave = Layer().Add<vx_Showwave>(),
                 game.ScoreText = Counter(Props.Star, "").At(Anchor.TopLeft),
                 game.ProgresiveScoreText = Counter(Art.Emoji("rocket"), "").At(Anchor.Top),
                 game.FilledScoreImg = Bar(Theme.Yellow, 420).At(0, 345),

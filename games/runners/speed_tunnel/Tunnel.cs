@@ -6,6 +6,8 @@ static class Tunnel
     /// <summary>Distance from the middle of the tunnel to each wall.</summary>
     public const float WallOffset = 5;
 
+    public const float Width = WallOffset * 2;
+
     /// <summary>Distance from the middle of the tunnel to the whale.</summary>
     public const float WhaleOffset = 4.2f;
 

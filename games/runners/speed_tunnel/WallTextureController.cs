@@ -1,8 +1,8 @@
 namespace Whale.Runners.SpeedTunnel;
 
 /// <summary>
-/// Shows moving stripes on all walls. The stripes disappear for a moment when the whale changes to another wall, or when the child steers
-/// hastily.
+/// Shows moving stripes or pictures on all walls. The stripes disappear for a moment when the whale changes to another wall, or when the
+/// child steers hastily.
 /// </summary>
 public sealed class WallTextureController : Component
 {
@@ -32,6 +32,21 @@ public sealed class WallTextureController : Component
     /// <summary>The walls.</summary>
     public Grating[] renderers = [];
 
+    /// <summary>Colours of the stripes. If there are several pairs, they take turns.</summary>
+    public (Color First, Color Second)[] colorGroups = [(Color.Black, Color.White)];
+
+    /// <summary>Seconds for which the stripes have the same colours.</summary>
+    public float colorGroupInterval = 3;
+
+    /// <summary>Pictures that the walls show in turn, instead of stripes. The scene has to set them. By default, there are none.</summary>
+    public Art[] textures = [];
+
+    /// <summary>Seconds for which the walls show the same picture.</summary>
+    public float switchInterval = 2;
+
+    /// <summary>Material of walls that show pictures. Each picture is as wide as a wall, and repeats along the tunnel.</summary>
+    readonly Material pictureMaterial = new() { SelfIllumination = 1, Repeat = new(1, Tunnel.Length / Tunnel.Width) };
+
     /// <summary>Times within the last second at which the child has started or stopped steering.</summary>
     readonly Queue<double> steeringChangeTimes = [];
 
@@ -59,7 +74,17 @@ public sealed class WallTextureController : Component
             wall.StripeWidth = stripeWidth;
             wall.Motion = GratingMotion.Slide;
             wall.Speed = motionSpeed;
+            if (textures.Length > 0) ReplaceByPictures(wall);
         }
+    }
+
+    void ReplaceByPictures(Grating wall)
+    {
+        wall.IsEnabled = false;
+        var pictures = wall.Node.Parent!.AddChild("Pictures").Add(new Model { Mesh = Mesh.Plane, Material = pictureMaterial });
+        const float distanceBehindFog = 0.1f; // The fog lies on the wall, and both would flicker in the same place.
+        pictures.Node.LocalPosition = wall.Node.LocalPosition - Vector3.UnitY * distanceBehindFog;
+        pictures.Node.LocalScale = new(Tunnel.Width, 1, Tunnel.Length);
     }
 
     void HideStripes() => hiddenUntil = Time.Now + Turn;
@@ -67,21 +92,24 @@ public sealed class WallTextureController : Component
     protected override void OnUpdate()
     {
         customTime += Time.Delta;
+        if (textures.Length > 0) pictureMaterial.Art = InTurn(textures, switchInterval);
         CountSteeringChanges();
         if (steeringChangeTimes.Count > MaxCalmChanges) HideStripes();
 
         var isHidden = Time.Now < hiddenUntil || !game.IsPlaying;
         var change = isHidden ? -Time.Delta / FadeOut : Time.Delta / FadeIn;
         contrast = Math.Clamp(contrast + change, 0, 1);
-        var darkColor = Color.Lerp(Props.FogColor, Color.Black, contrast);
-        var lightColor = Color.Lerp(Props.FogColor, Color.White, contrast);
+        var colors = InTurn(colorGroups, colorGroupInterval);
         foreach (var wall in renderers)
         {
             wall.MotionTime = customTime;
-            wall.First = darkColor;
-            wall.Second = lightColor;
+            wall.First = Color.Lerp(Props.FogColor, colors.First, contrast);
+            wall.Second = Color.Lerp(Props.FogColor, colors.Second, contrast);
         }
     }
+
+    /// <summary>Returns each of the items for this many seconds, again and again.</summary>
+    T InTurn<T>(T[] items, float seconds) => items[(int)(customTime / seconds) % items.Length];
 
     /// <summary>Records when the child starts or stops steering, and removes entries older than a second.</summary>
     void CountSteeringChanges()

@@ -20,6 +20,12 @@ public sealed partial class vx_GameManager : Game
 
     const float VolumeBetweenRuns = 0.4f;
 
+    /// <summary>
+    /// Distance by which the screen shakes at each star, each passed obstacle and each new level, in points. It is short, so that the
+    /// stripes on the walls don't flash.
+    /// </summary>
+    public const float SmallShake = 6;
+
     /// <summary>Size of the close-up on the result page, in points. It shows the whale and the whole block that it has hit.</summary>
     static readonly Vector2 CrashViewSize = new(600, 340);
 
@@ -30,6 +36,7 @@ public sealed partial class vx_GameManager : Game
     public vx_ObstaclesManager obstacles;
     public vx_SlowMotion slowMotion;
     public vx_StreakManager streak;
+    public vx_Showwave showwave;
 
     /// <summary>Despite its name, this is the result page.</summary>
     public Node MenuAnim;
@@ -80,6 +87,8 @@ public sealed partial class vx_GameManager : Game
 
     /// <summary>Highest level of the obstacles that can appear now.</summary>
     public int GetCurrentObstacleLevel => Level.ObstaclesLevel;
+
+    protected override bool ResumesWithBackKey => true;
 
     protected override void OnCreate()
     {
@@ -152,6 +161,7 @@ public sealed partial class vx_GameManager : Game
         progresiveScore += ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.PunchScale();
+        ShakeScreen(SmallShake);
     }
 
     /// <summary>Adds a collected star.</summary>
@@ -167,6 +177,8 @@ public sealed partial class vx_GameManager : Game
         if (HaveMoreLevels && hasEnoughStars) OnSpeedLevel();
         ShowProgress();
         ScoreText.PunchScale(1.4f);
+        showwave.Play(Color.Black, opacity: 0.35f);
+        ShakeScreen(SmallShake);
     }
 
     void ShowProgress()
@@ -240,6 +252,7 @@ public sealed partial class vx_GameManager : Game
         BestScoreText.Text = IsRecord ? "新纪录！" : $"最高分 {Settings.GetInt(BestScoreKey)}";
         HideTitle();
         player.Crash();
+        showwave.Play(Color.White, opacity: 1);
         ShakeScreen(); // A crash hides the stripes, so they don't flash.
         Sound.Play(Sounds.Crash);
         Run(TakeScreenShot()); // for the result page, where the child can save the picture

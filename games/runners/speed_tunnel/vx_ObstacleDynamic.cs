@@ -6,7 +6,7 @@ public abstract class vx_ObstacleDynamic : Component
     /// <summary>The movement reverses within this distance of its end, because it gets slower and never quite arrives.</summary>
     const float EndDistance = 0.2f;
 
-    /// <summary>Position or scale at which the movement reverses.</summary>
+    /// <summary>Position, rotation or scale at which the movement reverses.</summary>
     public Vector3 To;
 
     /// <summary>Despite its name, this is the speed of the movement. The higher this value, the sooner the part reaches the end.</summary>
@@ -15,7 +15,7 @@ public abstract class vx_ObstacleDynamic : Component
     /// <summary>Seconds for which the moving part of the obstacle rests at each end of its movement.</summary>
     public float Delay = 12;
 
-    /// <summary>Position or scale at which the movement starts.</summary>
+    /// <summary>Position, rotation or scale at which the movement starts.</summary>
     Vector3 defaultValue;
 
     /// <summary>Despite its name, this is the time until which the part rests.</summary>
@@ -24,7 +24,7 @@ public abstract class vx_ObstacleDynamic : Component
     /// <summary>Whether the part moves towards <see cref="To"/>, not back.</summary>
     bool isForward;
 
-    /// <summary>The position or scale that the movement changes.</summary>
+    /// <summary>The position, rotation or scale that the movement changes.</summary>
     protected abstract Vector3 Value { get; set; }
 
     protected override void OnCreate() => defaultValue = Value;

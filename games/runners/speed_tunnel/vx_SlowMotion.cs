@@ -27,6 +27,7 @@ public sealed class vx_SlowMotion : Component
         yield return Wait.RealSeconds(duration);
         ReturnToNormal();
         Sound.Play(Sounds.Whoosh);
+        ShakeScreen(vx_GameManager.SmallShake);
     }
 
     void ReturnToNormal()

@@ -3,7 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Lets the player choose on the start page how detailed the game looks.</summary>
 public sealed class vx_UIManager : Component
 {
-    /// <summary>Key of the stored quality: 0 is the higher one, and 1 the lower one.</summary>
+    /// <summary>Key of the stored quality: 0 is the higher one, and 1 the lower one, which is the default.</summary>
     const string Quality = "QM-DC-Quality";
 
     /// <summary>
@@ -18,7 +18,7 @@ public sealed class vx_UIManager : Component
 
     protected override void OnStart()
     {
-        qualityToggle.IsOn = Settings.GetInt(Quality) != 1;
+        qualityToggle.IsOn = Settings.GetInt(Quality, fallback: 1) != 1;
         Apply();
         qualityToggle.Changed.Add(_ => Save());
     }
