@@ -4,7 +4,7 @@ namespace Whale.Tests.BlindPlayers;
 static class BlindPlayerList
 {
     /// <summary>Minimum ratio between the score of a simulated child and the score of a player who never looks at the screen.</summary>
-    const float MinRatio = 1.5f;
+    public const float MinRatio = 1.5f;
 
     /// <summary>The table shows higher ratios as this one. They only mean that the blind player has gained almost nothing.</summary>
     const float MaxShownRatio = 99;

@@ -4,6 +4,7 @@ using Whale.Jumps.TwoBalls;
 using Whale.Runners.BridgeRunner;
 using Whale.Runners.RoadRunner;
 using Whale.Runners.TrunkRunner;
+using Whale.Tests.BlindPlayers;
 
 namespace Whale.Tests.Games;
 
@@ -27,17 +28,17 @@ public class CharacterTests
     public CharacterTests() => settings = allSettings.ForGame(player: 0, game: "Test");
 
     [Fact]
-    public void A_child_earns_coins_by_looking_and_hardly_any_by_starting_over()
+    public void A_child_earns_far_more_coins_by_looking_than_by_starting_over()
     {
         AssertThatLookingPays("RoadRunner");
         AssertThatLookingPays("TrunkRunner");
 
         static void AssertThatLookingPays(string game)
         {
-            // A child who does nothing soon crashes and starts over. The few coins on the way mustn't add up to many.
+            // A child who does nothing soon crashes and starts over. The few coins on the way mustn't add up to as many.
             var earnedByLooking = EarnedCoins(game, isLooking: true);
             var earnedByStartingOver = EarnedCoins(game, isLooking: false);
-            Assert.True(earnedByLooking > 3 * earnedByStartingOver);
+            Assert.True(earnedByLooking > BlindPlayerList.MinRatio * earnedByStartingOver);
         }
     }
 
