@@ -73,9 +73,9 @@ public sealed class DaCarController : Component
     protected override void OnPointerPress()
     {
         if (!game.IsPlaying || isMoving || isParking) return;
-        if (FindObstacle() is { } obstacle)
+        if (IsPathBlocked())
         {
-            BumpInto(obstacle);
+            Bump();
             return;
         }
         isMoving = true;
@@ -87,23 +87,23 @@ public sealed class DaCarController : Component
     protected override void OnUpdate()
     {
         if (!isMoving || !game.IsPlaying) return;
-        if (FindObstacle() is { } obstacle)
+        if (IsPathBlocked())
         {
-            BumpInto(obstacle);
+            Bump();
             return;
         }
         Node.LocalPosition2D += Forward * moveSpeed * Time.Delta;
         if (IsOutOfScreen()) RemoveFromGame();
     }
 
-    /// <summary>Returns the car that this one would touch in the next frame, or null.</summary>
-    DaCarController? FindObstacle()
+    /// <summary>Returns whether the car would touch another one in the next frame.</summary>
+    bool IsPathBlocked()
     {
         // The area shrinks on all sides, so that it doesn't overlap the cars in the neighbouring lanes. To keep its front in place, it lies
         // further ahead by the same distance.
         var distanceAhead = moveSpeed * Time.Delta + Tolerance;
         var nextArea = AreaAt(Node.LocalPosition2D + Forward * distanceAhead).Grown(-Tolerance);
-        return game.Cars.FirstOrDefault(other => other != this && other.IsIn(nextArea));
+        return game.Cars.Any(other => other != this && other.IsIn(nextArea));
     }
 
     /// <summary>Returns whether the car is in an area. A car that rolls to its parking position counts as parked already.</summary>
@@ -120,15 +120,12 @@ public sealed class DaCarController : Component
         return Rect.Around(position, size);
     }
 
-    /// <summary>Shakes the other car, and parks beside it or rolls back.</summary>
-    void BumpInto(DaCarController other)
+    /// <summary>Parks beside the car in the way, or rolls back.</summary>
+    void Bump()
     {
         isMoving = false;
         isParking = true;
-        Sound.Play(Sounds.Horn);
-        other.Node.FindChild("Look")!.Shake(0.08f);
-        var frontPosition = Node.Position2D + Forward * (Size.Y / 2);
-        Burst.ShowAt(World.SceneRoot, new(frontPosition, 0), BurstLook.Puff, width: 1.4f);
+        this.MarkWrong(Sounds.Horn);
 
         if (game.carGenerator.FindParkingPosition(this) is { } newPosition) ParkingPosition = newPosition;
         var rollSeconds = 0.15f + Vector2.Distance(ParkingPosition, Node.LocalPosition2D) / moveSpeed;
