@@ -22,6 +22,7 @@ sealed class CountingHousePlayer(Play play)
         var visibleFrames = Figures.ToDictionary(figure => figure, _ => 0);
         var count = visibleFrames.Count;
         play.Until(() => play.Texts.Contains(Question), WatchOneFrame);
+        Assert.Empty(Figures); // Nobody is still on the way.
         Assert.DoesNotContain(visibleFrames.Values, frames => frames is > 0 and < MinVisibleFrames);
         return count;
 

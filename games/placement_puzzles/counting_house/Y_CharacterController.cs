@@ -89,7 +89,7 @@ public sealed class Y_CharacterController : Component
 
         var peopleFromMiddle = Node.Children.OrderBy(person => MathF.Abs(person.Position.X)).ToList();
         for (var i = 0; i < peopleFromMiddle.Count; i++) Enter(peopleFromMiddle[i], delay: i * EnteringInterval);
-        while (Node.Children.Any()) yield return Wait.NextFrame;
+        yield return Wait.For(WaitForPeople());
     }
 
     /// <summary>Moves a group of new people from the left into the house.</summary>
@@ -119,7 +119,7 @@ public sealed class Y_CharacterController : Component
     public IEnumerator<Wait> MoveCharactersOut(int count)
     {
         // The last of those who come must not meet the first of those who go at the door, because the child couldn't count them.
-        while (Node.Children.Any()) yield return Wait.NextFrame;
+        yield return Wait.For(WaitForPeople());
 
         var colors = colorsInside.ToArray();
         Random.Shuffle(colors);
@@ -133,6 +133,12 @@ public sealed class Y_CharacterController : Component
             var person = AddPerson(house.Position2D, leavingColors[i]);
             Leave(person, Random.Pick(Exits));
         }
+        yield return Wait.For(WaitForPeople());
+    }
+
+    /// <summary>Waits until all people are in the house or off-screen.</summary>
+    public IEnumerator<Wait> WaitForPeople()
+    {
         while (Node.Children.Any()) yield return Wait.NextFrame;
     }
 

@@ -9,6 +9,9 @@ public sealed class Y_GameManager : Game
     /// <summary>Maximum number of people who come or go together.</summary>
     const int MaxGroupSize = 3;
 
+    /// <summary>Seconds for which the answers stay visible after a wrong one.</summary>
+    const float SecondsToSeeMistake = 0.9f;
+
     /// <summary>Seconds per person when the people in the house are counted after a right answer.</summary>
     const float SecondsPerPersonIfRight = 0.25f;
 
@@ -34,7 +37,9 @@ public sealed class Y_GameManager : Game
 
     int currentLevel = 1;
 
-    /// <summary>Button with the right answer, or null before the question. The guide hand points to this button.</summary>
+    /// <summary>
+    /// Button with the right answer, or null if there is no question to answer. The guide hand points to this button.
+    /// </summary>
     Node? rightAnswer;
 
     public void RestartGame()
@@ -85,6 +90,7 @@ public sealed class Y_GameManager : Game
             var groupSize = Random.Range(1, Math.Min(MaxGroupSize, characterController.peopleCount) + 1);
             yield return Wait.For(characterController.MoveCharactersOut(groupSize));
         }
+        yield return Wait.For(characterController.WaitForPeople());
 
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
         // The node of a button is named after its text.
@@ -113,11 +119,19 @@ public sealed class Y_GameManager : Game
         return options;
     }
 
-    void CheckAnswer(int selectedAnswer)
+    void CheckAnswer(Button chosen, int selectedAnswer)
     {
-        uiManager.question.Hide();
-        var isRight = selectedAnswer == characterController.peopleCount;
-        Run(isRight ? ConfirmAnswer() : ShowCorrectAnswer());
+        if (!rightAnswer) return; // The child has already answered.
+        rightAnswer = null;
+        if (selectedAnswer == characterController.peopleCount)
+        {
+            uiManager.question.Hide();
+            Run(ConfirmAnswer());
+            return;
+        }
+        chosen.MarkWrong();
+        After(SecondsToSeeMistake, () => uiManager.question.Hide());
+        Run(ShowCorrectAnswer());
     }
 
     IEnumerator<Wait> ConfirmAnswer()

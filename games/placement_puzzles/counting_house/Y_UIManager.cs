@@ -27,15 +27,16 @@ public sealed class Y_UIManager : Component
             .Ease(Ease.Linear);
     }
 
-    /// <param name="choose">Called with the number that the child taps.</param>
-    public void ShowAnswerOptions(List<int> options, Action<int> choose)
+    /// <param name="choose">Called with the button that the child taps, and its number.</param>
+    public void ShowAnswerOptions(List<int> options, Action<Button, int> choose)
     {
         question.Show();
         foreach (var button in answerOptionsContainer.Children) button.Destroy();
         for (var i = 0; i < options.Count; i++)
         {
             var option = options[i];
-            var button = Button($"{option}", ButtonColors[i], () => choose(option));
+            var button = Button($"{option}", ButtonColors[i]);
+            button.OnClick(() => choose(button, option));
             answerOptionsContainer.AddElement(button);
             button.Node.GetInChildren<Label>()!.FontSize = Theme.NumberSize;
         }
