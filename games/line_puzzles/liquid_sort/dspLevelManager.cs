@@ -133,12 +133,7 @@ public sealed class dspLevelManager : Game
 
     public void OnClickHolder(dspHolder holder)
     {
-        if (!IsPlaying) return;
-        if (IsTransfer)
-        {
-            holder.PunchScale(1.05f); // shows that the tap has arrived
-            return;
-        }
+        if (!IsPlaying || IsTransfer) return;
         if (holder.IsPending)
         {
             holder.ClearPending();
