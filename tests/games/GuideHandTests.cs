@@ -43,6 +43,7 @@ public class GuideHandTests
         ["RisingBall"] = new(MinGain: 20),
         ["SlashDots"] = new(MinGain: 1, PlaysAlone: false),
         ["StepJumper"] = new(MinGain: 100),
+        ["SpecialMatch"] = new(MinGain: 60, PlaysAlone: false),
         ["SpeedTunnel"] = new(MinGain: 250, PlaysAlone: false),
         ["StopWatch"] = new(MinGain: 1, PlaysAlone: false),
         ["StripSwapper"] = new(MinGain: 40),

@@ -93,14 +93,16 @@ public class SpecialMatchTests
     }
 
     [Fact]
-    public void A_special_tile_shakes_if_only_a_tap_on_it_helps()
+    public void The_guide_hand_taps_a_special_tile_if_only_that_helps()
     {
         Fill(matching: []);
         var specialCell = new Cell(3, 3);
         PutSpecial(SpecialType.Bomb, specialCell);
+        Swap(new(0, 0), new(1, 0)); // makes no line, and then the game searches for a useful swap
+        WaitUntilStill();
         Assert.Null(Manager.FindMove());
-        var special = Grid.PieceAt(specialCell)!;
-        play.Until(() => special.Node.EffectOffset != default);
+        play.Until(() => play.World.Find<GuideHand>() is { IsVisible: true });
+        Assert.Same(Grid.PieceAt(specialCell)!.Node, play.World.Find<GuideHand>()!.Target);
     }
 
     void PutSpecial(SpecialType type, Cell cell)

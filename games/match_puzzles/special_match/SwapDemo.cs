@@ -21,6 +21,9 @@ sealed class SwapDemo : Demo
         { Frog, 5, Frog },
     };
 
+    /// <summary>The demo doesn't appear during a round, because the guide hand on the board already shows what to do.</summary>
+    public override bool ReappearsDuringRound => false;
+
     protected override float PressSeconds => 0.7f;
 
     protected override void Draw(Painter painter)

@@ -9,19 +9,13 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds that cleared tiles take to disappear.</summary>
     const float MatchTime = 0.3f;
 
-    /// <summary>If the child makes no move for this many seconds, tiles shake to hint at a useful move.</summary>
-    const float HintDelay = 4;
-
-    /// <summary>Seconds until the hint is repeated.</summary>
-    const float HintInterval = 3;
-
     public Board<xxlTile> grid;
     public xxlGameManager game;
 
     /// <summary>
-    /// Seconds for which the child could have made a move, but hasn't. Each hint reduces this time, so that another hint follows.
+    /// A swap that makes a line, or null if only a special tile helps. It is cached, because the search is too slow for every frame.
     /// </summary>
-    float idleSeconds;
+    (Cell One, Cell Other)? usefulSwap;
 
     /// <summary>Whether tiles are moving. Taps are ignored meanwhile.</summary>
     public bool isProcessing { get; private set; }
@@ -73,8 +67,9 @@ public sealed class xxlGridManager : Component
         {
             DestroyTiles();
             yield return grid.Refill(SpawnTileWithoutLine);
+            usefulSwap = FindMove();
         }
-        while (FindMove() == null);
+        while (usefulSwap == null);
         isProcessing = false;
     }
 
@@ -103,21 +98,17 @@ public sealed class xxlGridManager : Component
     /// <summary>Returns two cells whose tiles can be swapped to make a line, or null if there are none.</summary>
     public (Cell One, Cell Other)? FindMove() => Lines.FindSwap(grid.Cells, KindAt);
 
+    /// <summary>Lets the guide hand show a useful swap. If there is none, it taps a special tile.</summary>
     protected override void OnUpdate()
     {
-        var canMove = game.IsPlaying && !isProcessing;
-        idleSeconds = canMove ? idleSeconds + Time.Delta : 0;
-        if (idleSeconds < HintDelay) return;
-        // The next hint follows when idleSeconds has reached HintDelay again, which takes HintInterval.
-        idleSeconds -= HintInterval;
-        foreach (var tile in TilesToHint()) tile.Shake(9, 0.6f);
-    }
-
-    /// <summary>Returns the two tiles of a useful swap. If there is none, returns a special tile, which the child has to tap.</summary>
-    IEnumerable<xxlTile> TilesToHint()
-    {
-        if (FindMove() is { } move) return [grid.PieceAt(move.One)!, grid.PieceAt(move.Other)!];
-        return grid.Pieces.OfType<xxlSpecialTile>().Take(1);
+        if (!game.IsPlaying || isProcessing) return;
+        if (usefulSwap is { } swap)
+        {
+            var offset = grid.PositionOf(swap.Other) - grid.PositionOf(swap.One);
+            game.ShowGuideHand(grid.PieceAt(swap.One)!, drag: offset);
+            return;
+        }
+        game.ShowGuideHand(grid.Pieces.OfType<xxlSpecialTile>().First());
     }
 
     // ---- Moves ----
@@ -142,7 +133,8 @@ public sealed class xxlGridManager : Component
         isProcessing = true;
         yield return Wait.For(steps);
         isProcessing = false;
-        var isStuck = FindMove() == null && !grid.Pieces.OfType<xxlSpecialTile>().Any();
+        usefulSwap = FindMove();
+        var isStuck = usefulSwap == null && !grid.Pieces.OfType<xxlSpecialTile>().Any();
         if (isStuck) InitializeGrid();
     }
 
