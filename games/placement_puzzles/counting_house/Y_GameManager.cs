@@ -12,17 +12,11 @@ public sealed class Y_GameManager : Game
     /// <summary>Seconds for which the answers stay visible after a wrong one.</summary>
     const float SecondsToSeeMistake = 0.9f;
 
-    /// <summary>Seconds per person when the people in the house are counted after a right answer.</summary>
-    const float SecondsPerPersonIfRight = 0.25f;
+    /// <summary>Seconds per person when the people in the house are counted after an answer.</summary>
+    const float SecondsPerPerson = 0.25f;
 
-    /// <summary>Seconds per person when the people in the house are counted after a wrong answer.</summary>
-    const float SecondsPerPersonIfWrong = 1;
-
-    /// <summary>Seconds between the end of counting and the result page after a right answer.</summary>
-    const float SecondsToResultIfRight = 0.7f;
-
-    /// <summary>Seconds between the end of counting and the result page after a wrong answer.</summary>
-    const float SecondsToResultIfWrong = 2;
+    /// <summary>Seconds between the end of counting and the result page.</summary>
+    const float SecondsToResult = 0.7f;
 
     /// <summary>The child can count the people for this many seconds before the house hides them.</summary>
     const int countdownTime = 5;
@@ -130,15 +124,14 @@ public sealed class Y_GameManager : Game
             return;
         }
         chosen.MarkWrong();
-        After(SecondsToSeeMistake, () => uiManager.question.Hide());
         Run(ShowCorrectAnswer());
     }
 
     IEnumerator<Wait> ConfirmAnswer()
     {
-        yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfRight));
+        yield return Wait.For(characterController.OpenHouse(SecondsPerPerson));
         // Waits here and not in Win(), so that the tune and the confetti also come after the pause.
-        yield return Wait.Seconds(SecondsToResultIfRight);
+        yield return Wait.Seconds(SecondsToResult);
         currentLevel++;
         Win(victoryPanel, after: 0);
         After(victoryDisplayTime, Play);
@@ -146,8 +139,10 @@ public sealed class Y_GameManager : Game
 
     IEnumerator<Wait> ShowCorrectAnswer()
     {
-        yield return Wait.For(characterController.OpenHouse(SecondsPerPersonIfWrong));
+        yield return Wait.Seconds(SecondsToSeeMistake);
+        uiManager.question.Hide();
+        yield return Wait.For(characterController.OpenHouse(SecondsPerPerson));
         resultText.Text = $"很遗憾，答错了\n正确答案是：{characterController.peopleCount}";
-        Lose(gameOverPanel, after: SecondsToResultIfWrong, closeUpOf: characterController.house, closeUpSize: new(1100, 480));
+        Lose(gameOverPanel, after: SecondsToResult, closeUpOf: characterController.house, closeUpSize: new(1100, 480));
     }
 }
