@@ -73,16 +73,15 @@ public class BrickBreakerTests
     }
 
     [Fact]
-    public void A_child_who_only_copies_the_guide_hand_catches_the_ball_three_times()
+    public void A_child_who_only_copies_the_guide_hand_keeps_the_ball_for_twenty_seconds()
     {
-        const int pointsPerBrick = 100;
-        const int minBricks = 4; // one after the launch, and one after each catch
         for (var seed = 1; seed <= 5; seed++)
         {
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new HandFollower(trial, playsAlone: false);
-            var score = child.Play(seconds: 60);
-            Assert.True(score >= minBricks * pointsPerBrick, $"With seed {seed}, the child gains only {score} points.");
+            child.Play(seconds: 60);
+            var roundSeconds = trial.Play.World.Time.Now;
+            Assert.True(roundSeconds >= 20, $"With seed {seed}, the child loses the ball after {roundSeconds} s.");
         }
     }
 

@@ -6,6 +6,9 @@ public sealed class dzkGameManager_script : Game
     /// <summary>The guide hand lets go of the paddle when the falling ball is at most this many units above it.</summary>
     const float LandingHeight = 1;
 
+    /// <summary>A ball that flies sideways at least this fast would miss a resting paddle. In units per second.</summary>
+    const float MinSidewaysSpeed = 1;
+
     public Node gameOverPanel;
     public Label resultText;
 
@@ -76,10 +79,11 @@ public sealed class dzkGameManager_script : Game
         if (!currentBall) return;
         var ballPosition = currentBall.Position2D;
         var paddleY = paddle.Node.Position2D.Y;
-        var isFalling = currentBall.Get<Body2D>()!.Velocity.Y < 0;
-        var isLanding = isFalling && ballPosition.Y - paddleY < LandingHeight;
-        // The hand counts as followed only when it disappears, so it disappears for a moment at each catch.
-        if (isLanding) return;
+        var ballVelocity = currentBall.Get<Body2D>()!.Velocity;
+        var isLanding = ballVelocity.Y < 0 && ballPosition.Y - paddleY < LandingHeight;
+        var hadToMovePaddle = MathF.Abs(ballVelocity.X) >= MinSidewaysSpeed;
+        // The hand counts as followed only when it disappears, so it disappears for a moment at each catch that needed a move.
+        if (isLanding && hadToMovePaddle) return;
 
         handTarget.Position2D = new(ballPosition.X, paddleY);
         ShowGuideHand(handTarget, HandGesture.Hold);
