@@ -8,8 +8,10 @@ static class Props
     /// <summary>The bullet is white, because white looks brightest through the red and blue glasses.</summary>
     public static readonly Art Bullet = Art.Painted(30, 70, canvas => DrawBullet(canvas, 15, 35, scale: 1));
 
-    public static readonly Art EnemyBullet = Art.Painted(40, 40, canvas =>
+    /// <summary>The enemy's bullet has a dark outline, so that it is visible in front of the white ship that it hits.</summary>
+    public static readonly Art EnemyBullet = Art.Painted(52, 52, canvas =>
     {
+        DrawDisc(canvas, radius: 26, new(0xFF222222));
         DrawDisc(canvas, radius: 20, new(0xFFFF7A3C));
         DrawDisc(canvas, radius: 12, new(0xFFFFE08A));
     });
@@ -65,6 +67,6 @@ static class Props
     static void DrawDisc(SKCanvas canvas, float radius, SKColor color)
     {
         using var paint = new SKPaint { Color = color, IsAntialias = true };
-        canvas.DrawCircle(20, 20, radius, paint);
+        canvas.DrawCircle(26, 26, radius, paint);
     }
 }

@@ -15,7 +15,7 @@ static class Templates
 
     static readonly Template EnemyBullet = new("Enemy bullet", node =>
     {
-        node.AddPicture(Props.EnemyBullet, 0.6f).Order = 1;
+        node.AddPicture(Props.EnemyBullet, 0.78f).Order = 1;
         node.Add(new CircleCollider { Radius = 0.15f, IsTrigger = true });
         node.Tag = EnemyBulletTag;
     });
