@@ -46,6 +46,18 @@ public class BirdCatchTests
     public void A_finger_that_moves_in_wide_circles_catches_few_birds() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "BirdCatch", againstBlindPlayer: "a finger in wide circles in 6 s");
 
+    [Fact]
+    public void A_child_who_only_taps_in_the_sky_sees_how_to_use_the_joystick()
+    {
+        for (var second = 1; second <= 12; second++) play.Tap(Screen.Size / 2).Wait(1);
+        var hand = play.Get<GuideHand>();
+        Assert.Equal(play.Get<Joystick>().Node, hand.Target);
+
+        play.Hold(Key.Right, isHeld: true);
+        play.Wait(0.5f);
+        Assert.Null(play.World.Find<GuideHand>());
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: ChaseNearestBird, Score: () => BirdCount - Birds.Count)
     {

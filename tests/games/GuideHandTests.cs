@@ -70,7 +70,6 @@ public class GuideHandTests
 
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
-    [InlineData("BirdCatch", 10)]
     [InlineData("CannonMonsters", 10)]
     [InlineData("CountFruit", 20)]
     [InlineData("CountingHouse", 20)]

@@ -11,6 +11,9 @@ public sealed class FbGameManager : Component
     /// <summary>Seconds that the plane takes to return to the middle of the screen.</summary>
     const float ReturnSeconds = 1.2f;
 
+    /// <summary>The guide hand shows the joystick if the child hasn't used it or caught a bird for this many seconds.</summary>
+    const float SecondsToGuideHand = 10;
+
     /// <summary>Area in which birds appear.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));
 
@@ -24,14 +27,23 @@ public sealed class FbGameManager : Component
 
     int score;
 
+    /// <summary>When the child last used the joystick or caught a bird.</summary>
+    double lastSuccessTime;
+
     protected override void OnStart()
     {
+        lastSuccessTime = Time.Now;
         player = plane.Instantiate(Node).Get<FbPlayerController>()!;
         player.joystick = joystick;
         BeginRound();
     }
 
-    protected override void OnUpdate() => joystick.ShowGuideHand(drag: new(90, 0), idleSeconds: 10);
+    protected override void OnUpdate()
+    {
+        if (joystick.Direction != default) lastSuccessTime = Time.Now;
+        // Taps in the sky don't hide the hand, because they hardly move the plane.
+        if (Time.Now - lastSuccessTime > SecondsToGuideHand) joystick.ShowGuideHand(drag: new(90, 0));
+    }
 
     protected override bool OnBack()
     {
@@ -56,6 +68,7 @@ public sealed class FbGameManager : Component
 
     public void CatchBird(FbBirdBehavior bird)
     {
+        lastSuccessTime = Time.Now;
         SetScore(score + 1);
         scoreText.PunchScale();
         bird.ShowFloatingText("+1");
