@@ -224,7 +224,13 @@ public abstract class Game : Component, IUnsavedProgress
             if (hand) hand.Leave();
             return;
         }
-        if (!hand || hand.Target != node) hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
+        if (!hand || hand.Target != node)
+        {
+            // A player who does nothing stays idle when the hand moves on to another target.
+            var idleSecondsSoFar = hand ? hand.IdleSeconds : 0;
+            hand = GuideHand.At(gamePanel, node, followed: () => CountFollowing(countedNode));
+            hand.IdleSeconds = idleSecondsSoFar;
+        }
         hand.Point(gesture, drag, idleSeconds);
     }
 

@@ -68,9 +68,6 @@ sealed class GuideHand : Drawable
     /// <summary>How far the waiting hand is lifted from its target, from 0 to 1.</summary>
     float lift;
 
-    /// <summary>Seconds without input.</summary>
-    float idleSeconds;
-
     /// <summary>Whether <see cref="Point"/> was called in this frame.</summary>
     bool isNeeded;
 
@@ -82,11 +79,14 @@ sealed class GuideHand : Drawable
     float minIdleSeconds;
     Vector2 drag;
 
+    /// <summary>Seconds without input.</summary>
+    public float IdleSeconds { get; set; }
+
     /// <summary>Whether the guide hand presses its target, for a tap or a drag.</summary>
     public bool IsPressing { get; private set; }
 
     /// <summary>Whether the guide hand is visible. If a delay is set, the hand appears after that many seconds without input.</summary>
-    public bool IsVisible => idleSeconds >= minIdleSeconds;
+    public bool IsVisible => IdleSeconds >= minIdleSeconds;
 
     /// <param name="page">The page on which the guide hand appears.</param>
     public static GuideHand At(Node page, Node node, Action? followed = null)
@@ -164,7 +164,7 @@ sealed class GuideHand : Drawable
         var delta = Target.GetInParents<PausesGame>() ? Time.RealDelta : Time.Delta;
         // Any input delays a hidden hand, but only a press hides a visible one. If the pointer moves, the player may be following the hand.
         var hasInput = IsVisible ? Input.WasAnythingPressed : Input.HasActivity;
-        idleSeconds = hasInput ? 0 : idleSeconds + delta;
+        IdleSeconds = hasInput ? 0 : IdleSeconds + delta;
         age = IsVisible ? age + delta : 0;
 
         var dragTime = age % (RestBeforeDrag + DragSeconds) - RestBeforeDrag; // negative while the hand rests
