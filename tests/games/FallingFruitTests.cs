@@ -94,6 +94,17 @@ public class FallingFruitTests
     }
 
     [Fact]
+    public void A_child_who_stops_after_the_first_fruit_sees_the_guide_hand()
+    {
+        play.Tap("右眼").Tap("开始");
+        AnswerCorrectly();
+        play.Wait(12);
+        var hand = play.Get<GuideHand>();
+        Assert.True(hand.IsVisible);
+        Assert.Equal(CorrectButton.Icon().Node, hand.Target);
+    }
+
+    [Fact]
     public void The_bowl_is_empty_at_the_start_of_each_round()
     {
         play.Tap("左眼").Tap("开始").Wait(1);

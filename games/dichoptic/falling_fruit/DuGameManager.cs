@@ -92,7 +92,7 @@ public sealed class DuGameManager : Game
 
     protected override void OnUpdate()
     {
-        var firstButton = FirstButton;
-        if (firstButton) ShowGuideHand(firstButton.Icon(), idleSeconds: 10);
+        var lowestFruit = spawner.Node.GetAllInChildren<DuFruitController>().MinBy(fruit => fruit.Node.Position2D.Y);
+        if (lowestFruit) ShowGuideHand(fruitButtons[lowestFruit.fruitIndex].Icon(), idleSeconds: 10);
     }
 }
