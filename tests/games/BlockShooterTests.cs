@@ -126,6 +126,19 @@ public class BlockShooterTests
         Assert.True(Game.IsPlaying);
     }
 
+    [Fact]
+    public void The_whale_waits_in_a_gap_until_a_row_has_passed()
+    {
+        BeginWithoutBlocks();
+        var nextColumn = WhalePosition + new Vector2(BlBlockManager.blockSize, 0);
+        AddBlock(number: 10, nextColumn + new Vector2(0, 1.5f));
+        play.Tap(Game.playerController.rightMoveButton).Wait(1);
+        Assert.Equal(0, WhalePosition.X);
+        play.Wait(2);
+        Assert.Equal(nextColumn.X, WhalePosition.X, 0.01f);
+        Assert.True(Game.IsPlaying);
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play.Tap("开始"), Act: player.SprayBestBlock, Score: () => Game.CurrentScore)
     {

@@ -28,8 +28,11 @@ public sealed class BlBlockManager : Component
     /// <summary>Seconds between two rows of blocks.</summary>
     const float spawnInterval = 6.5f;
 
-    /// <summary>Seconds after which new blocks may need one more hit.</summary>
-    const float blockValueIncreaseInterval = 20;
+    /// <summary>
+    /// Seconds after which new blocks may need one more hit. With 20 s, players who never look at the numbers would score almost as much as
+    /// a child.
+    /// </summary>
+    const float blockValueIncreaseInterval = 10;
 
     const float powerUpSpawnChance = 0.4f;
 

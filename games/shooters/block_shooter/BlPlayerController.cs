@@ -12,6 +12,12 @@ public sealed class BlPlayerController : Component
     /// <summary>Units per second.</summary>
     const float moveSpeed = 14;
 
+    /// <summary>Vertical distance at which a block touches the whale.</summary>
+    const float TouchingDistance = 1.25f;
+
+    /// <summary>The whale doesn't swim below a block that would touch it within this many seconds.</summary>
+    const float MinSecondsToTouch = 0.5f;
+
     public Button leftMoveButton, rightMoveButton;
 
     /// <summary>Centre of the column to which the whale swims.</summary>
@@ -30,8 +36,13 @@ public sealed class BlPlayerController : Component
         if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         ChooseColumn(game.blockManager);
         var x = Node.Position2D.X;
+        var columnX = game.blockManager.NearestColumnX(x);
+        var nextColumnX = NextColumnX(game.blockManager, MathF.Sign(goalX - x));
+        // In a gap, the whale waits until the row has passed.
+        var mustWait = HasLowBlock(nextColumnX) && !HasLowBlock(columnX);
+        var offset = (mustWait ? columnX : goalX) - x;
         var maxDistance = moveSpeed * Time.Delta;
-        Node.Position2D = Node.Position2D with { X = x + Math.Clamp(goalX - x, -maxDistance, maxDistance) };
+        Node.Position2D = Node.Position2D with { X = x + Math.Clamp(offset, -maxDistance, maxDistance) };
     }
 
     void ChooseColumn(BlBlockManager blockManager)
@@ -39,14 +50,34 @@ public sealed class BlPlayerController : Component
         var buttonDirection = Steering.ByButtons(leftMoveButton, rightMoveButton);
         if (buttonDirection != 0)
         {
-            const float justOverHalf = 0.51f; // From there, the next column is nearer than the present one.
-            var pointNearNextColumn = Node.Position2D.X + buttonDirection * BlBlockManager.blockSize * justOverHalf;
-            goalX = blockManager.NearestColumnX(pointNearNextColumn);
+            goalX = NextColumnX(blockManager, buttonDirection);
         }
         else if (World.Pointer.IsHeldInWorld)
         {
             var pointer = World.Pointer.PositionInWorld;
             goalX = blockManager.NearestColumnX(pointer.X);
+        }
+    }
+
+    /// <param name="direction">-1 for left, 1 for right.</param>
+    float NextColumnX(BlBlockManager blockManager, float direction)
+    {
+        const float justOverHalf = 0.51f; // From there, the next column is nearer than the present one.
+        var pointNearNextColumn = Node.Position2D.X + direction * BlBlockManager.blockSize * justOverHalf;
+        return blockManager.NearestColumnX(pointNearNextColumn);
+    }
+
+    /// <summary>Whether a block in this column would touch the whale there, now or very soon.</summary>
+    bool HasLowBlock(float columnX)
+    {
+        const float maxHeight = TouchingDistance + MinSecondsToTouch * BlBlockManager.blockFallSpeed;
+        return World.FindAll<BlBlock>().Exists(IsLow);
+
+        bool IsLow(BlBlock block)
+        {
+            var position = block.Node.Position2D;
+            var isInColumn = MathF.Abs(position.X - columnX) < BlBlockManager.blockSize / 2;
+            return isInColumn && position.Y - WhaleY is > -TouchingDistance and < maxHeight;
         }
     }
 
