@@ -43,6 +43,17 @@ public class FruitJumperTests
     }
 
     [Fact]
+    public void A_child_who_jumps_over_the_first_ball_gets_a_point()
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            play.Until(() => play.World.FindAll<ggtgObstacle>().Exists(ball => ball.IsWaiting));
+            play.Tap(Key.Space).Until(() => Game.CurrentScore == 1);
+            play.Tap(Key.Escape).Wait(1).Tap("开始");
+        }
+    }
+
+    [Fact]
     public void The_second_jump_goes_higher_and_a_third_one_is_ignored()
     {
         var heightOfOneJump = JumpHeight(taps: 1);

@@ -35,7 +35,7 @@ public sealed class FruitJumperScene : GameScene
         Pages(
             Panel("水果跳跳跳",
                 Drawing(new JumpingDemo(), width: 1000, height: 430),
-                Text("刺球来了就跳！连点两下，跳得更高。"),
+                Text("刺球低就跳，刺球高就别动！连点两下，跳得更高。"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("star"), "").At(Anchor.TopLeft),

@@ -1,6 +1,9 @@
 namespace Whale.Runners.FruitJumper;
 
-/// <summary>A spiked ball flies in from the left or the right, the hand taps, and the apple jumps over the ball.</summary>
+/// <summary>
+/// A spiked ball flies in from the left or the right, the hand taps, and the apple jumps over the ball. Every third ball flies high above
+/// the apple, which stays on the ground.
+/// </summary>
 sealed class JumpingDemo : Demo
 {
     static readonly Art Apple = Art.Emoji("red-apple");
@@ -14,7 +17,7 @@ sealed class JumpingDemo : Demo
         painter.Draw(Props.Stump, Rect.Around(new(0, -225), new(300, 240)));
 
         // The apple flies along a parabola that is 190 points high.
-        var jump = Progress(from: 0.53f, to: 0.93f);
+        var jump = IsBallHigh(Repetition) ? 0 : Progress(from: 0.53f, to: 0.93f);
         var jumpHeight = 190 * 4 * jump * (1 - jump);
         var apple = new Vector2(0, -50 + jumpHeight);
         painter.Draw(Apple, Rect.Around(apple, new(120)));
@@ -23,8 +26,10 @@ sealed class JumpingDemo : Demo
         DrawBall(painter, Repetition, LoopProgress);
         // The previous ball is still visible when the demo is repeated.
         DrawBall(painter, Repetition - 1, LoopProgress + 1);
-        DrawHand(painter, new(250, -20));
+        if (!IsBallHigh(Repetition)) DrawHand(painter, new(250, -20));
     }
+
+    static bool IsBallHigh(int repetition) => repetition % 3 == 2;
 
     /// <summary>
     /// Draws the ball of a repetition. It comes from the left and from the right alternately, and passes the middle after 73 % of the
@@ -36,7 +41,8 @@ sealed class JumpingDemo : Demo
     {
         var side = repetition % 2 == 0 ? -1 : 1;
         var ballX = side * (1000 - 1370 * progress);
-        painter.SetOrigin(new(ballX, -50), angle: 300 * progress);
+        var ballY = IsBallHigh(repetition) ? 130 : -50;
+        painter.SetOrigin(new(ballX, ballY), angle: 300 * progress);
         painter.Draw(Props.SpikedBalls[0], Rect.Around(default, new(110)));
         painter.SetOrigin(default);
     }

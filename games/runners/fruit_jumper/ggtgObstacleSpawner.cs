@@ -12,6 +12,12 @@ public sealed class ggtgObstacleSpawner : Component
     const float minSpawnHeight = -2;
     const float maxSpawnHeight = 2;
 
+    /// <summary>
+    /// Height of the first balls, relative to the spawn points. A simple jump clears them, so the child learns to jump before a ball flies
+    /// overhead.
+    /// </summary>
+    const float FirstSpawnHeight = -1;
+
     // Speed of the balls, in units per second.
     const float initialSpeed = 5;
     const float maxSpeed = 8;
@@ -56,7 +62,8 @@ public sealed class ggtgObstacleSpawner : Component
 
     void SpawnObstacle(bool fromLeft)
     {
-        var y = Random.Range(minSpawnHeight, maxSpawnHeight);
+        var hasJumpedOverBall = game.CurrentScore > 0;
+        var y = hasJumpedOverBall ? Random.Range(minSpawnHeight, maxSpawnHeight) : FirstSpawnHeight;
         var spawnPoint = fromLeft ? leftSpawnPoint : rightSpawnPoint;
         var node = Random.Pick(obstacles).Instantiate(Node, spawnPoint + new Vector3(0, y, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
