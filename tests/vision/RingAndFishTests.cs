@@ -95,7 +95,11 @@ public class RingAndFishTests
         play.CompleteEyeTests().Wait(15);
         Assert.DoesNotContain(RepeatTestsText, play.Texts);
         play.Wait(6);
-        play.Tap(RepeatTestsText).Wait(0.6f).Tap(RepeatTestsText); // The second tap confirms the first.
+        var ring = Game.ring.Node;
+        var ringPosition = ring.Position2D;
+        play.Tap(RepeatTestsText);
+        Assert.Equal(ringPosition, ring.Position2D);
+        play.Wait(0.6f).Tap(RepeatTestsText); // The second tap confirms the first.
         Assert.Contains(FirstTestText, play.Texts);
     }
 

@@ -59,6 +59,9 @@ public sealed class RangeTest : Component
 
     bool isMoving;
 
+    /// <summary>Whether a test has started, so the parent has already measured the display, or chosen not to.</summary>
+    bool hasStartedTest;
+
     /// <summary>Whether the pictures have already reached the edge of the screen before the child answered.</summary>
     bool hasReachedEdge;
 
@@ -160,9 +163,8 @@ public sealed class RangeTest : Component
     {
         StartButton.OnClick(() =>
         {
-            // Before the second test, the parent has already measured the display, or chosen not to.
-            if (isConverging) CalibrationPage.OpenIfNeeded(Ruler, StartTest);
-            else StartTest();
+            if (hasStartedTest) StartTest();
+            else CalibrationPage.OpenIfNeeded(Ruler, StartTest);
         });
         PauseButton.OnClick(() => Move(!isMoving));
         ConfirmButton.OnPress(Answer);
@@ -212,6 +214,7 @@ public sealed class RangeTest : Component
 
     void StartTest()
     {
+        hasStartedTest = true;
         time = 0;
         testPage.ShowInsteadOf(instructionPage);
         Move(isMoving: true);

@@ -58,7 +58,7 @@ public sealed class jhtyCircleController : Component
 
     protected override void OnUpdate()
     {
-        if (!isFollowing || !Input.IsPointerHeld) return;
+        if (!isFollowing || !World.Pointer.IsHeldInWorld) return;
         IsGuided = false;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         if (Input.WasPointerPressed)
