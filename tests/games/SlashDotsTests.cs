@@ -78,7 +78,7 @@ public class SlashDotsTests
         LastLevel = 12;
         play.Tap("开始").Wait(SecondsToFullRing);
         Game.GameOverLogic(Thorns[0]); // as if the kitten had touched this thorn
-        play.Wait(0.9f);
+        play.Wait(0.5f);
         Assert.InRange(Game.music.Pitch, -1, -0.5f);
 
         play.Tap(Key.Escape).Wait(0.5f);

@@ -24,7 +24,10 @@ public sealed class GameManager : Game
     const float SuccessSeconds = 1.2f;
 
     /// <summary>Seconds from a failure to the next try.</summary>
-    const float FailureSeconds = 2.8f;
+    const float FailureSeconds = 1;
+
+    /// <summary>Once the whole ring is visible, the kitten still blinks for this many seconds and can't touch anything.</summary>
+    const float BlinkSeconds = 0.5f;
 
     /// <summary>Half the height of the camera's view during a round.</summary>
     const float cameraSize = 11.6f;
@@ -162,6 +165,7 @@ public sealed class GameManager : Game
         camera.HalfHeight = cameraSize;
         camera.Node.Position2D = default;
         guyAnim.StopAll();
+        guyAnim.IsSad = false;
         guyAnim.StopBlink();
     }
 
@@ -173,13 +177,27 @@ public sealed class GameManager : Game
         buttonLastLevel.IsInteractable = level.levelNumber > 1;
         buttonNextLevel.IsInteractable = level.levelNumber < LevelUnlocked;
 
-        // The kitten blinks, and can't touch anything, until the ring has grown to its full size.
+        // The kitten blinks, and can't touch anything, until the child has seen the whole ring.
         guyAnim.DoWalk();
         guyAnim.MakeItBlink();
         SequenceDOTLogic();
         CreateDotOnCircle();
+        var isRetry = failures > 0;
+        if (isRetry) ShowRingAtOnce();
+        else GrowRing();
+    }
+
+    /// <summary>The ring appears behind the opening curtain, so that a failure costs little time.</summary>
+    void ShowRingAtOnce()
+    {
+        obstaclesParent.UniformScale = 1;
+        After(BlinkSeconds, StopBlink);
+    }
+
+    void GrowRing()
+    {
         obstaclesParent.UniformScale = 0.001f;
-        obstaclesParent.ScaleTo(1, seconds: 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(1, StopBlink));
+        obstaclesParent.ScaleTo(1, seconds: 1).Delay(0.3f).Ease(Ease.InBack).Then(() => After(BlinkSeconds, StopBlink));
     }
 
     /// <summary>Lets the kitten run around the melon. It changes its direction after each lap.</summary>
@@ -341,24 +359,23 @@ public sealed class GameManager : Game
         rotatePlayer.StopTweens();
         player.StopTweens();
         guyAnim.StopAll();
+        guyAnim.IsSad = true;
         // Plays the music ever more slowly, then backwards, and back to normal.
-        music.Animate(from: 1, to: -1, seconds: 1, pitch => music.Pitch = pitch).PingPong();
+        music.Animate(from: 1, to: -1, FailureSeconds / 2, pitch => music.Pitch = pitch).PingPong();
         Run(Fall());
     }
 
     /// <summary>Moves the camera close to the kitten, which falls on its head and kicks its legs.</summary>
     IEnumerator<Wait> Fall()
     {
-        player.TurnTo(180, 0.3f);
-        player.MoveToLocal(new(0, floorPosition), 0.3f);
-        camera.Animate(from: cameraSize, to: CloseUpSize, seconds: 0.8f, size => camera.HalfHeight = size);
+        const float fallSeconds = FailureSeconds / 2;
+        player.TurnTo(180, fallSeconds);
+        player.MoveToLocal(new(0, floorPosition), fallSeconds);
+        camera.Animate(from: cameraSize, to: CloseUpSize, fallSeconds, size => camera.HalfHeight = size);
         var kittenOnMelon = Vector2.Normalize(player.Position2D) * floorPosition;
-        yield return camera.MoveToLocal(kittenOnMelon, 0.8f);
+        yield return camera.MoveToLocal(kittenOnMelon, fallSeconds);
 
         guyAnim.DoWalk(); // kicks its legs in the air
-        yield return Wait.Seconds(1);
-
-        guyAnim.StopAll();
-        spriteDotGameOverZoom.ScaleTo(10, seconds: 1).Ease(Ease.In); // closes the curtain
+        spriteDotGameOverZoom.ScaleTo(10, FailureSeconds - fallSeconds).Ease(Ease.In); // closes the curtain
     }
 }

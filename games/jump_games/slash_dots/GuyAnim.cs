@@ -7,6 +7,9 @@ public sealed class GuyAnim : Component
 {
     const float BladeRadius = 0.3f;
 
+    static readonly Art HappyHead = Art.Emoji("cat-face");
+    static readonly Art SadHead = Art.Emoji("crying-cat");
+
     Figure figure = null!;
     CircleCollider blade = null!;
     Trail trail = null!;
@@ -15,9 +18,12 @@ public sealed class GuyAnim : Component
     /// <summary>Whether the kitten's sword can hit fruits and thorns.</summary>
     public bool CanSlash => blade.IsEnabled;
 
+    /// <summary>Whether the kitten cries, because it has touched a thorn.</summary>
+    public bool IsSad { set => figure.Head = value ? SadHead : HappyHead; }
+
     protected override void OnCreate()
     {
-        figure = Node.AddFigure(Art.Emoji("cat-face"), Theme.Blue, 3.3f);
+        figure = Node.AddFigure(HappyHead, Theme.Blue, 3.3f);
         figure.Order = 5;
         figure.Hold(Props.Sword, forwardAngle: 45).Order = 6;
         trail = Node.Add(new Trail { Width = 1.2f, Seconds = 0.16f, Order = 2, IsEmitting = false });
