@@ -120,6 +120,18 @@ public class TadpoleTests
     }
 
     [Fact]
+    public void After_a_tap_on_the_mother_the_guide_hand_shows_how_to_drag_the_tadpole()
+    {
+        play.Tap(Mother).Wait(1);
+        Assert.Equal(Tadpole.Node, play.Get<GuideHand>().Target);
+        play.Tap(Mother).Wait(1);
+        Assert.Equal(Tadpole.Node, play.Get<GuideHand>().Target);
+
+        play.Tap(Tadpole).Wait(0.1f);
+        Assert.Null(play.World.Find<GuideHand>());
+    }
+
+    [Fact]
     public void A_hint_can_give_the_mother_another_colour()
     {
         Assert.All(Frogs, frog => Assert.Equal(Color.White, LookOf(frog).Tint));

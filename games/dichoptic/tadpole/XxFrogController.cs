@@ -43,8 +43,8 @@ public sealed class XxFrogController : Component
         Node.Position2D = Node.Position2D with { Y = y };
     }
 
-    /// <summary>Makes the tadpole wriggle when the child touches a frog, to show that the child has to drag the tadpole.</summary>
-    protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.Wriggle();
+    /// <summary>Shows a child who touches a frog that they have to drag the tadpole.</summary>
+    protected override void OnPointerPress() => World.Find<XxTadpoleController>()!.AskForDrag();
 
     public void JumpForJoy()
     {

@@ -6,6 +6,11 @@ public sealed class XxTadpoleController : Component
     /// <summary>Maximum angle of the tail to each side, in degrees.</summary>
     const float MaxTailAngle = 14;
 
+    /// <summary>
+    /// Offset by which the guide hand drags the tadpole, in screen points. It ends below the frogs, so that it doesn't reveal the mother.
+    /// </summary>
+    static readonly Vector2 GuideDrag = new(0, 150);
+
     public Node tail;
 
     XxGameManager gameManager = null!;
@@ -15,6 +20,9 @@ public sealed class XxTadpoleController : Component
     /// Whether the tadpole is swimming back to its start, or has found its mother. In both cases, it ignores touches.
     /// </summary>
     bool ignoresPlayer;
+
+    /// <summary>Whether the child has touched a frog, and not the tadpole since then.</summary>
+    bool needsGuide;
 
     /// <summary>Offset of the tadpole from the finger.</summary>
     Vector2 offset;
@@ -35,6 +43,7 @@ public sealed class XxTadpoleController : Component
     {
         if (ignoresPlayer) return;
         isDragging = true;
+        needsGuide = false;
         offset = Node.Position2D - FingerPosition;
         Node.PunchScale(1.15f);
         Sound.Play(Sounds.Pop);
@@ -53,14 +62,16 @@ public sealed class XxTadpoleController : Component
     protected override void OnUpdate()
     {
         if (ignoresPlayer) return;
+        if (needsGuide) gameManager.ShowGuideHand(this, drag: GuideDrag);
         // The colliders of the frogs don't overlap, so the tadpole can't meet two.
         foreach (var collider in World.Physics2D.OverlapPoint(Node.Position2D))
             if (collider.Node.Get<XxFrogController>() is { } frog) gameManager.HandleFrogCollision(this, frog);
     }
 
-    /// <summary>Shows the child that the tadpole can be dragged.</summary>
-    public void Wriggle()
+    /// <summary>Makes the tadpole wriggle, and lets the guide hand show how to drag it.</summary>
+    public void AskForDrag()
     {
+        needsGuide = true;
         Sound.Play(Sounds.Pop);
         Node.PunchScale(1.4f).Repeat(2);
         Node.Shake(0.5f, 0.7f);
