@@ -67,7 +67,7 @@ public sealed class jhfkGameManager : Game
         runwaySpawner.StartSpawning();
     }
 
-    /// <summary>Lets the guide hand show when to tap, and slows the ships down until a box has landed.</summary>
+    /// <summary>Lets the guide hand show when to tap, and slows the ships down meanwhile.</summary>
     protected override void OnUpdate()
     {
         var isTimeToTap = outline.IsFilledByShip;
@@ -76,7 +76,7 @@ public sealed class jhfkGameManager : Game
         var isGuided = isTimeToTap && IsGuided;
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box hits only a ship that continues at full speed.
-        var isSlow = isGuided && !isFalling && Delivered == 0;
+        var isSlow = isGuided && !isFalling;
         foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = isSlow ? GuidedPace : 1;
     }
 
