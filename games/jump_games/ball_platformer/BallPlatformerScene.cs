@@ -12,8 +12,9 @@ public sealed class BallPlatformerScene : GameScene
         var game = Root.AddChild("Levels").Add<qmptGameControl>();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.2f;
-        // The game replaces the target with the ball of each level.
-        game.cameraFollow = camera.Node.Add(new CameraFollower { Target = Root, Lag = 0.2f });
+        // The camera looks ahead, so that a child who keeps rolling to the right sees spikes in time. The game replaces the target with the
+        // ball of each level.
+        game.cameraFollow = camera.Node.Add(new CameraFollower { Target = Root, Offset = new(3, 0, 0), Lag = 0.2f });
         game.levels = Levels(qmptContents.m_Levels.Count, game, isUnlocked: _ => true);
         Pages(
             Panel("小球回家",
