@@ -156,6 +156,14 @@ public class RangeTestTests
     }
 
     [Fact]
+    public void A_parent_without_a_card_is_asked_for_it_only_once()
+    {
+        var play = Play.Open(new WhaleClimbScene()).StartEyeTest().SkipCalibration();
+        play.Wait(1).Tap(Key.Escape).StartEyeTest();
+        Assert.DoesNotContain("没有卡", play.Texts);
+    }
+
+    [Fact]
     public void A_child_who_returns_from_a_test_sees_its_demo_again()
     {
         WatchDemo();
