@@ -61,6 +61,16 @@ public class CrosshairTests
     }
 
     [Fact]
+    public void A_tap_during_the_pause_after_a_miss_fires_no_shot_later()
+    {
+        const float pauseAfterMiss = 0.5f;
+        play.Tap("开始").Tap(Screen.Size / 2); // There is no plane yet.
+        play.Until(() => play.Get<Game>().IsCoolingDown);
+        play.Tap(Screen.Size / 2).Wait(pauseAfterMiss + 0.1f);
+        Assert.False(play.Get<Game>().IsCoolingDown); // A second shot would have missed, too.
+    }
+
+    [Fact]
     public void A_press_that_another_window_interrupts_is_no_shot()
     {
         play.Tap("开始").Down(Screen.Size / 2).Wait(0.5f);

@@ -35,7 +35,7 @@ public sealed class PsCrosshair : Component
     /// <summary>Whether a finger aims. It can be down without aiming, if it was put on a button.</summary>
     bool isTouching;
 
-    /// <summary>Whether the child wants to shoot, but the crosshair hasn't arrived or a pause isn't over yet.</summary>
+    /// <summary>Whether the child wants to shoot, but the crosshair hasn't arrived yet.</summary>
     bool isShotDue;
 
     protected override void OnEnable()
@@ -63,11 +63,13 @@ public sealed class PsCrosshair : Component
             isShotDue = !Input.IsInterrupted;
         }
         if (Input.WasPressed(Key.Space)) isShotDue = true;
+        // A shot that waited for the end of the pause would miss, because the planes fly on.
+        if (game.IsCoolingDown) isShotDue = false;
 
         Node.UniformScale = isTouching && !game.IsCoolingDown ? clickScaleAmount : 1;
         Node.Position2D = Vector2.Lerp(Node.Position2D, targetPosition, Smoothing.Fraction(smoothSpeed, Time.Delta));
         var hasArrived = Vector2.Distance(Node.Position2D, targetPosition) <= ArrivalDistance;
-        if (isShotDue && hasArrived && !game.IsCoolingDown) Shoot();
+        if (isShotDue && hasArrived) Shoot();
     }
 
     /// <summary>Moves the target position with the finger or the arrow keys, but keeps it on the screen.</summary>
