@@ -47,7 +47,7 @@ public class CannonMonstersTests
     double MissAndWaitForSweet()
     {
         play.Tap(Key.Space);
-        play.Until(() => !Cannon.fireButton.IsUsable); // The button is disabled after a miss.
+        play.Until(() => !play.World.Find<FbdBulletController>()); // The sweet has left the screen.
         var missTime = play.World.Time.Now;
         play.Until(() => Cannon.firePoint.IsActiveInTree, () => play.Tap(Key.Space));
         var waitSeconds = play.World.Time.Now - missTime;

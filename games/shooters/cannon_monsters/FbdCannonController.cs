@@ -69,8 +69,7 @@ public sealed class FbdCannonController : Component
 
     void FireBullet()
     {
-        var isLoaded = firePoint.IsActiveInTree;
-        if (!isLoaded) return;
+        fireButton.IsInteractable = false;
         firePoint.Hide();
         FbdBulletController.Fire(firePoint, Angles.Direction(FiringAngle) * bulletSpeed);
         Sound.Play(Sounds.Shot);
@@ -99,6 +98,7 @@ public sealed class FbdCannonController : Component
 
     void LoadSweet()
     {
+        fireButton.IsInteractable = true;
         firePoint.Show();
         firePoint.UniformScale = 0;
         firePoint.ScaleTo(1, 0.2f).Ease(Ease.OutBack);
