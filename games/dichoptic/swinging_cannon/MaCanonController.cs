@@ -15,7 +15,7 @@ public sealed class MaCanonController : Component
     public const float bulletSpeed = 10;
 
     /// <summary>Seconds for which the cannon can't fire after a miss, so that the child has to aim.</summary>
-    const float SmokeSeconds = 1.5f;
+    const float SmokeSeconds = 1.2f;
 
     static readonly Color SootColor = new(0.35f, 0.35f, 0.38f);
 
@@ -35,6 +35,8 @@ public sealed class MaCanonController : Component
 
     /// <summary>The ball in the air. There is only one at a time.</summary>
     Node? bullet;
+
+    public bool IsLoaded => !bullet;
 
     /// <summary>The speed at which the cannon swings back and forth is multiplied by this.</summary>
     public float SwingSpeedFactor { get; set; } = 1;
@@ -84,7 +86,7 @@ public sealed class MaCanonController : Component
 
     public void FireBullet(MaGameManager game)
     {
-        if (!IsEnabled || bullet || game.IsCoolingDown) return;
+        if (!IsEnabled || !IsLoaded || game.IsCoolingDown) return;
         bullet = game.CreateFlyingObject(bulletPrefab, firePoint.Position2D);
         var velocity = Angles.Direction(90 + currentAngle) * bulletSpeed;
         bullet.Get<MaBulletController>()!.Initialize(velocity, onMiss: () => PauseAfterMiss(game));

@@ -86,6 +86,7 @@ public sealed class MaGameManager : Game
         if (World.Pointer.WasTapped) canonController.FireBullet(this);
         var isWaitingAfterMiss = IsCoolingDown;
         aimLine.IsEnabled = IsPlaying && !isWaitingAfterMiss;
+        fireButton.IsInteractable = canonController.IsLoaded;
         GuideFirstShot();
     }
 
