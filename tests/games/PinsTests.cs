@@ -90,6 +90,26 @@ public class PinsTests
     }
 
     [Fact]
+    public void Pins_that_stay_in_the_disc_never_touch()
+    {
+        const float minDegreesBetweenPins = 6.5f; // At this distance, their flames touch.
+        for (var discAngle = -40; discAngle <= 0; discAngle++)
+        {
+            play.Tap(Key.Space).Wait(1.3f);
+            Game.circle.Node.LocalAngle = discAngle - PinsInDisc.Single().Node.LocalAngle;
+            play.Tap(Key.Space).Wait(0.5f);
+            if (Game.IsPlaying)
+            {
+                var pinAngles = PinsInDisc.ConvertAll(pin => pin.Node.LocalAngle);
+                var degreesBetweenPins = MathF.Abs(Angles.Difference(pinAngles[0], pinAngles[1]));
+                Assert.True(degreesBetweenPins > minDegreesBetweenPins, $"There are only {degreesBetweenPins} degrees between two pins.");
+            }
+            Game.LeaveRound();
+            play.Frames(1).Tap("开始");
+        }
+    }
+
+    [Fact]
     public void A_full_disc_is_replaced_and_the_count_continues()
     {
         var child = new SimulatedChild(play);

@@ -130,6 +130,6 @@ public sealed class JfGameManager : Game
         Lose(overPanel, closeUpOf: pin);
         circle.IsEnabled = false;
         ShakeScreen();
-        finalText.Text = $"插了 {score} 根蜡烛！";
+        finalText.Text = $"一共 {score} 根蜡烛！";
     }
 }

@@ -11,15 +11,22 @@ public sealed class Pin : Component
     /// <summary>Distance from the centre of the disc to the tip of a pin that sticks in it.</summary>
     const float circleOffsetY = 1.55f;
 
+    /// <summary>Physics reports a contact up to this many steps late.</summary>
+    const int ContactDelay = 2;
+
     JfGameManager game = null!;
 
     /// <summary>Whether the pin is flying.</summary>
     bool isFly;
 
+    /// <summary>Whether the pin ends the round if it touches another one. This is so until shortly after the flight.</summary>
+    bool canCollide;
+
     public void StartFly(JfGameManager game)
     {
         this.game = game;
         isFly = true;
+        canCollide = true;
     }
 
     protected override void OnUpdate()
@@ -35,14 +42,22 @@ public sealed class Pin : Component
     {
         isFly = false;
         Node.SetParent(game.circle.Node);
+        After(ContactDelay * Time.FixedStep, ReportSuccess);
+    }
+
+    void ReportSuccess()
+    {
+        if (!canCollide) return; // The pin has touched another one.
+        canCollide = false;
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Sparkle);
         game.PinInserted();
     }
 
     protected override void OnContactStart(Contact contact)
     {
-        if (!isFly || contact.OtherNode.Get<Pin>() is not { } other) return;
+        if (!canCollide || contact.OtherNode.Get<Pin>() is not { } other) return;
         isFly = false;
+        canCollide = false;
         ShowCollision(this);
         ShowCollision(other);
         game.GameOver(this);

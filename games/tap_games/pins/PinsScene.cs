@@ -23,8 +23,8 @@ public sealed class PinsScene : GameScene
     {
         node.AddChild("Look").At(0, -Props.CandleLength / 2).AddPicture(Props.Candles[0], Props.CandleWidth);
         // The box covers the stick of the candle, and the circle its flame.
-        node.Add(new BoxCollider2D { Size = new(0.2f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
-        node.Add(new CircleCollider { Radius = 0.25f, Offset = new(0, -1.6f), IsTrigger = true });
+        node.Add(new BoxCollider2D { Size = new(0.15f, 1.3f), Offset = new(0, -0.65f), IsTrigger = true });
+        node.Add(new CircleCollider { Radius = 0.18f, Offset = new(0, -1.6f), IsTrigger = true });
         node.With(new Body2D { Type = BodyType.Kinematic }).Add<Pin>();
     });
 

@@ -10,8 +10,8 @@ static class Props
 
     /// <summary>Upside-down candles, because they fly up and stick in the cake from below.</summary>
     public static readonly Art[] Candles = [.. CandleColors.Select(color => Art.Svg(60, 190, $"""
-        <rect x="20" width="20" height="136" rx="6" fill="{color}"/><path stroke="#FFF" stroke-width="7" d="M20 40L40 24M20 72L40 56M20 104L40 88"/>
-        <circle cx="30" cy="160" r="30" fill="#FFB02E"/><circle cx="30" cy="160" r="24" fill="#FFE066"/><circle cx="30" cy="160" r="12" fill="#FFF"/>
+        <rect x="20" width="20" height="144" rx="6" fill="{color}"/><path stroke="#FFF" stroke-width="7" d="M20 40L40 24M20 72L40 56M20 104L40 88"/>
+        <circle cx="30" cy="160" r="21" fill="#FFB02E"/><circle cx="30" cy="160" r="16" fill="#FFE066"/><circle cx="30" cy="160" r="8" fill="#FFF"/>
         """))];
 
     public static readonly Art[] Cakes =
