@@ -138,7 +138,7 @@ public class ArcherTests
     public void A_hit_ends_the_game_and_the_next_one_begins_like_the_first()
     {
         FlyUpUntilRaccoonShoots();
-        play.Wait(5); // until the arrow has hit the archer
+        play.Wait(7); // until the arrow has hit the archer, and the result page is open
         play.Hold(Key.Up, isHeld: false);
         Assert.False(Game.IsPlaying);
 
@@ -164,7 +164,7 @@ public class ArcherTests
     Node FlyUpUntilRaccoonShoots()
     {
         StartWithoutEnemies();
-        Game.player.moveSpeed = 1; // so slow that the archer is still below the top when the arrow arrives
+        Game.player.moveSpeed = 0.5f; // so slow that the archer is still below the top when the arrow arrives
         var raccoon = (BwRangedEnemy)AddStillEnemy(Templates.BalloonWithRaccoon, x: 6);
         raccoon.shootInterval = 0.1f;
 

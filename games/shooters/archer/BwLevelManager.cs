@@ -39,7 +39,7 @@ public sealed class BwLevelManager : Component
     /// <summary>Positions at which the enemies of the level appear.</summary>
     Vector2[] spawnPositions = [];
 
-    /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the twelfth level.</summary>
+    /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the sixteenth level.</summary>
     public float Pace { get; private set; }
 
     BwGameManager Game => Node.Get<BwGameManager>()!;
@@ -48,7 +48,7 @@ public sealed class BwLevelManager : Component
 
     public void StartLevel(int level)
     {
-        Pace = MathF.Min(1, 0.4f + 0.05f * level);
+        Pace = MathF.Min(1, 0.2f + 0.05f * level);
         currentEnemyCount = baseEnemyCount + enemyCountIncrease * (level - 1);
         enemiesSpawned = 0;
         enemiesRemaining = currentEnemyCount;
