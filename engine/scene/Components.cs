@@ -27,14 +27,6 @@ sealed class Components
         if (component.OverriddenHooks.HasFlag(Hooks.LateUpdate)) lateUpdateComponents.Add(component);
     }
 
-    /// <summary>Creates the components of all <see cref="WaitingNodes"/>.</summary>
-    public void CreateWaiting()
-    {
-        // The new components may add further nodes to the list.
-        for (var i = 0; i < WaitingNodes.Count; i++) WaitingNodes[i].CreateWaitingComponents();
-        WaitingNodes.Clear();
-    }
-
     /// <summary>Starts all new components that run. The others stay in the list until they run or are destroyed.</summary>
     public void StartNew()
     {
@@ -57,6 +49,14 @@ sealed class Components
             }
         }
         unstartedComponents.RemoveRange(keptCount, unstartedComponents.Count - keptCount);
+    }
+
+    /// <summary>Creates the components of all <see cref="WaitingNodes"/>.</summary>
+    void CreateWaiting()
+    {
+        // The new components may add further nodes to the list.
+        for (var i = 0; i < WaitingNodes.Count; i++) WaitingNodes[i].CreateWaitingComponents();
+        WaitingNodes.Clear();
     }
 
     public void FixedUpdate() => CallHook(fixedUpdateComponents, static component => component.OnFixedUpdate());

@@ -103,7 +103,8 @@ public sealed class World
         Components.Update();
         Schedule.RunDue();
         Components.LateUpdate();
-        Components.CreateWaiting(); // so that new nodes are drawn in this frame
+        // Start components that were created in this frame before they are drawn, because OnStart may hide or shrink their nodes.
+        Components.StartNew();
         RemoveDestroyed();
         Sound.Advance((float)seconds);
         ArrangeLayouts();

@@ -1,3 +1,5 @@
+using Whale.Tests.Kit;
+
 namespace Whale.Tests.Engine;
 
 /// <summary>Tests how nodes and components are created, started and destroyed.</summary>
@@ -22,6 +24,21 @@ public class LifecycleTests
 
         play.Frames(1);
         Assert.Equal("hidden start", calls[^1]);
+    }
+
+    [Fact]
+    public void A_node_that_is_created_late_in_a_frame_starts_before_it_is_drawn()
+    {
+        var play = Play.Scene(scene => scene.AddChild("parent").Add(new CoroutineRunner(AddChildInNextFrame(scene))));
+        Assert.Empty(calls);
+        play.Frames(1);
+        Assert.Equal("child start", calls[^1]);
+
+        IEnumerator<Wait> AddChildInNextFrame(Node scene)
+        {
+            yield return Wait.NextFrame;
+            AddRecorder(scene, "child");
+        }
     }
 
     [Fact]
