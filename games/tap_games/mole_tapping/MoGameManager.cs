@@ -112,7 +112,7 @@ public sealed class MoGameManager : Game
     void Strike(Vector2 position)
     {
         hammer.Strike(position);
-        if (MoleAt(position) is { } mole) mole.BeHit(); // calls ProcessMoleHit if the mole is up
+        if (MoleAt(position) is { isClickable: true } mole) mole.BeHit(); // calls ProcessMoleHit
         else Miss(position);
     }
 

@@ -46,10 +46,9 @@ public sealed class MoMole : Component
         Node.Destroy();
     }
 
-    /// <summary>Counts a hit, unless the mole is coming up or going down.</summary>
+    /// <summary>Counts a hit. Call it only while the mole is up.</summary>
     public void BeHit()
     {
-        if (!isClickable) return;
         isClickable = false;
         game.ProcessMoleHit(this);
         StopCoroutines();
