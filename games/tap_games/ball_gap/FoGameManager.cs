@@ -48,6 +48,7 @@ public sealed class FoGameManager : Game
     protected override void OnUpdate()
     {
         if (World.Pointer.WasTapped) ShootBall();
+        shootButton.IsInteractable = !ball.isShot;
     }
 
     void ShootBall()
@@ -63,8 +64,6 @@ public sealed class FoGameManager : Game
         if (isGoal) HandleGoal();
         else HandleObstacleHit();
         After(ImageSeconds, HideImages);
-
-        CoolDown(SecondsToNextBall, shootButton);
         After(SecondsToNextBall, ball.ResetBallState);
     }
 

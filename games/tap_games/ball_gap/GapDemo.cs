@@ -9,7 +9,7 @@ sealed class GapDemo : Demo
     /// <summary>The ball is in the goal after this fraction of the demo.</summary>
     const float GoalProgress = 0.72f;
 
-    static readonly Vector2 ButtonPosition = new(370, -110);
+    static readonly Vector2 ButtonPosition = new(370, -20);
 
     protected override void Draw(Painter painter)
     {
@@ -26,7 +26,16 @@ sealed class GapDemo : Demo
         var ballX = float.Lerp(190, -370, Progress(ShotProgress, GoalProgress));
         painter.Draw(Art.Emoji("soccer-ball"), Rect.Around(new(ballX, 0), new(90)));
         DrawButton(painter, ButtonPosition, Art.Emoji("soccer-ball"), Theme.Coral, IsPressing);
-        DrawHand(painter, ButtonPosition);
+        DrawHand(painter, ButtonPosition - new Vector2(0, DistanceOfWaitingHand()));
+    }
+
+    /// <summary>Returns how far below the button the hand waits, because the caterpillars block the way until the press.</summary>
+    float DistanceOfWaitingHand()
+    {
+        const float waitingDistance = 100;
+        const float approachDuration = 0.05f; // as a fraction of the demo
+        var approach = Progress(PressStart - approachDuration, PressStart);
+        return waitingDistance * (1 - approach);
     }
 
     static void DrawCaterpillar(Painter painter, Vector2 position, bool isTop)
