@@ -75,34 +75,24 @@ public class NumbersInOrderTests
     }
 
     [Fact]
-    public void Only_the_next_number_blinks_and_all_stay_readable()
+    public void Only_the_next_number_pulses()
     {
         play.Tap("左眼").Tap("开始").Wait(1);
-        play.Tap(Find(1)).Frames(5);
-        // The next number is 2. Its opacity changes every 0.4 s, which is 10 times in 4 s.
-        var changes = CountOpacityChanges(seconds: 4);
-        Assert.Equal([10, 0, 0, 0], changes);
-    }
-
-    /// <summary>Returns how often the opacity of each number changes. No number may fade so much that it can't be read.</summary>
-    int[] CountOpacityChanges(int seconds)
-    {
-        const float minOpacity = 0.4f;
+        play.Tap(Find(1)).Wait(1);
         var numbers = Numbers;
-        var changes = new int[numbers.Count];
-        for (var frame = 0; frame < seconds * play.UpdateRate; frame++)
+        var initialTransforms = numbers.ConvertAll(DrawnTransform);
+        var pulsingNumbers = new HashSet<int>();
+        for (var frame = 0; frame < play.UpdateRate; frame++)
         {
-            var opacities = numbers.ConvertAll(OpacityOf);
-            Assert.All(opacities, opacity => Assert.InRange(opacity, minOpacity, 1));
             play.Frames(1);
             for (var i = 0; i < numbers.Count; i++)
             {
-                if (OpacityOf(numbers[i]) != opacities[i]) changes[i]++;
+                if (DrawnTransform(numbers[i]) != initialTransforms[i]) pulsingNumbers.Add(ValueOf(numbers[i]));
             }
         }
-        return changes;
+        Assert.Equal([2], pulsingNumbers);
 
-        static float OpacityOf(shxqNumberPrefab number) => number.numberText.Tint.A;
+        static Matrix4x4 DrawnTransform(shxqNumberPrefab number) => number.Node.LocalToWorldAsDrawn;
     }
 
     [Fact]
