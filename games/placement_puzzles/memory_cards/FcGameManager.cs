@@ -136,7 +136,7 @@ public sealed class FcGameManager : Game
         var isFaceUp = card.isFlipped;
         if (!canFlip || isFaceUp)
         {
-            card.PunchScale(1.08f);
+            card.Shake(12);
             return;
         }
         Sound.Play(Sounds.Turn);
