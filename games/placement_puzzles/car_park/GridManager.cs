@@ -23,7 +23,9 @@ public sealed class GridManager : Component
     /// <summary>Number of pairs of cars that the shuffle button tries to swap.</summary>
     const int SwapCount = 100;
 
-    /// <summary>If the child is idle for this many seconds, the cars with a free path move a little as a hint.</summary>
+    /// <summary>
+    /// If the child is idle for this many seconds, the cars with a free path move a little as a hint, and the guide hand shows one of them.
+    /// </summary>
     const float HintSeconds = 6;
 
     /// <summary>
@@ -149,10 +151,10 @@ public sealed class GridManager : Component
     {
         if (!HasFreeSlot) return;
         game.allSlotsTakenMessage.Hide();
+        if (isCarMoving) return;
         var isFirstLevel = game.levels.Current == 1;
-        if (isCarMoving || !isFirstLevel) return;
         var freeCar = CarsWithFreePath.FirstOrDefault();
-        if (freeCar) game.ShowGuideHand(freeCar, idleSeconds: SecondsUntilHand);
+        if (freeCar) game.ShowGuideHand(freeCar, idleSeconds: isFirstLevel ? SecondsUntilHand : HintSeconds);
     }
 
     /// <summary>Restarts the time until the next hint.</summary>
