@@ -24,7 +24,8 @@ public sealed class HOGAnimateColors : Component
 
     protected override void OnUpdate()
     {
-        var color = Color.Lerp(backdrop.Scenery.TopColor, colorList[colorIndex], Smoothing.Fraction(changeSpeed, Time.Delta));
+        var coveredFraction = Smoothing.Fraction(changeSpeed, Time.Delta);
+        var color = Color.Lerp(backdrop.Scenery.TopColor, colorList[colorIndex], coveredFraction);
         backdrop.Scenery = Scenery.Plain(color);
     }
 }

@@ -36,11 +36,7 @@ public sealed class BlPlayerController : Component
         if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
         ChooseColumn(game.blockManager);
         var x = Node.Position2D.X;
-        var columnX = game.blockManager.NearestColumnX(x);
-        var nextColumnX = NextColumnX(game.blockManager, MathF.Sign(goalX - x));
-        // In a gap, the whale waits until the row has passed.
-        var mustWait = HasLowBlock(nextColumnX) && !HasLowBlock(columnX);
-        var offset = (mustWait ? columnX : goalX) - x;
+        var offset = FindNextStop(game.blockManager) - x;
         var maxDistance = moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = x + Math.Clamp(offset, -maxDistance, maxDistance) };
     }
@@ -65,6 +61,16 @@ public sealed class BlPlayerController : Component
         const float justOverHalf = 0.51f; // From there, the next column is nearer than the present one.
         var pointNearNextColumn = Node.Position2D.X + direction * BlBlockManager.blockSize * justOverHalf;
         return blockManager.NearestColumnX(pointNearNextColumn);
+    }
+
+    /// <summary>Returns where the whale swims now. While a row of blocks passes, it waits in the row's gap.</summary>
+    float FindNextStop(BlBlockManager blockManager)
+    {
+        var x = Node.Position2D.X;
+        var columnX = blockManager.NearestColumnX(x);
+        var nextColumnX = NextColumnX(blockManager, MathF.Sign(goalX - x));
+        var isInGap = HasLowBlock(nextColumnX) && !HasLowBlock(columnX);
+        return isInGap ? columnX : goalX;
     }
 
     /// <summary>Whether a block in this column would touch the whale there, now or very soon.</summary>
