@@ -70,6 +70,7 @@ public class GuideHandTests
 
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>
     [Theory]
+    [InlineData("BlockShooter", 10)]
     [InlineData("CannonMonsters", 10)]
     [InlineData("CountFruit", 20)]
     [InlineData("CountingHouse", 20)]

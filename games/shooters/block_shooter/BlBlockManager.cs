@@ -71,6 +71,17 @@ public sealed class BlBlockManager : Component
         }
     }
 
+    /// <summary>Returns the block with the smallest number in the next row above the whale, or null if there is none.</summary>
+    public BlBlock? FindWeakestBlock()
+    {
+        const float minY = -2.4f; // Lower blocks are already passing the whale.
+        return Node.GetAllInChildren<BlBlock>()
+            .Where(block => block.Node.Position2D.Y > minY)
+            .OrderBy(block => block.Node.Position2D.Y)
+            .ThenBy(block => block.value)
+            .FirstOrDefault();
+    }
+
     IEnumerator<Wait> SpawnPowerUps()
     {
         while (true)

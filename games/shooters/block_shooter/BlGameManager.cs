@@ -27,6 +27,13 @@ public sealed class BlGameManager : Game
         bulletManager.StartShooting();
     }
 
+    /// <summary>Shows a child who does nothing the block below which the whale should swim.</summary>
+    protected override void OnUpdate()
+    {
+        var weakestBlock = blockManager.FindWeakestBlock();
+        if (weakestBlock) ShowGuideHand(weakestBlock, idleSeconds: 10);
+    }
+
     void StopSpawning()
     {
         blockManager.StopBlockSpawning();

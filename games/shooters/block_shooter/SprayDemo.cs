@@ -33,6 +33,9 @@ sealed class SprayDemo : Demo
 
     static readonly Vector2 BlockSize = new(170, 128);
 
+    /// <summary>During a round, the demo would cover blocks. The guide hand helps instead.</summary>
+    public override bool ReappearsDuringRound => false;
+
     protected override void Draw(Painter painter)
     {
         painter.RoundedRect(Area, Theme.Radius, Theme.Night);
