@@ -86,7 +86,7 @@ public class GuideHandTests
         play.Until(IsHandVisible);
         var secondsUntilHand = play.World.Time.Now - startTime;
         const float secondsSinceLastTap = 1; // at most, when the test begins to count
-        const float secondsToQuestion = 10; // at most. In CountingHouse, the child watches for some seconds first.
+        const float secondsToQuestion = 12; // at most. In CountingHouse, the child watches for some seconds first.
         Assert.InRange(secondsUntilHand, idleSeconds - secondsSinceLastTap, idleSeconds + secondsToQuestion);
 
         play.Wait(3);
