@@ -60,7 +60,8 @@ public class BallPlatformerTests
     public void Two_fingers_can_roll_and_jump_at_the_same_time()
     {
         Game.levels.Play(1);
-        var rightEdgeOfJoystick = play.World.Viewport.ScreenPositionOf(Game.joystick.Node) + new Vector2(Game.joystick.Radius, 0);
+        var joystickCenter = play.World.Viewport.ScreenPositionOf(Game.joystick.Node);
+        var rightEdgeOfJoystick = joystickCenter + new Vector2(Game.joystick.Radius, 0);
         play.Wait(1).Touch(1, rightEdgeOfJoystick).Wait(0.3f);
         var start = Ball;
         play.Touch(2, Game.jumpButton).Lift(2).Wait(0.25f);

@@ -16,7 +16,8 @@ public class CiliarySweepScene : FollowingScene
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
         var movement = new JiBallMovement();
-        Root.AddChild("Line").Add(new RoundedPanel { Size = new(movement.lineLength, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
+        var lineSize = new Vector2(movement.lineLength, 0.06f);
+        Root.AddChild("Line").Add(new RoundedPanel { Size = lineSize, Color = Theme.White.WithAlpha(0.25f) });
         var ballNode = Root.AddChild("Ball");
         ballNode.Add(movement);
         var ball = ballNode.Add(new Ball { Color = Theme.Pink, Pictures = BallPictures, Size = new(1.6f) });

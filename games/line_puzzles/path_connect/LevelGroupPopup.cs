@@ -26,7 +26,7 @@ public sealed class LevelGroupPopup : Component
     public LevelGroupPopup(jgdLevelEditorUIManager editor)
     {
         this.editor = editor;
-        groupButtons = [.. LevelGroup.All.Select((group, index) => Button(group.name, Theme.Blue, () => groupIndex = index))];
+        groupButtons = [.. LevelGroup.All.Select(GroupButton)];
         LevelInput = TextInput("第几关", InputWidth);
         loadButton = Button("打开", Theme.Teal, LoadLevel);
         saveButton = Button("保存", Theme.Green, SaveLevel);
@@ -37,6 +37,8 @@ public sealed class LevelGroupPopup : Component
             Row(LevelInput, loadButton, saveButton),
             Row(GridInput, gridButton));
         popup.Add(this); // From here on, the popup is the component's Node.
+
+        Button GroupButton(LevelGroup group, int index) => Button(group.name, Theme.Blue, () => groupIndex = index);
     }
 
     /// <summary>The number of the level to open or to save.</summary>

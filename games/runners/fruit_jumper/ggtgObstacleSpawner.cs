@@ -41,7 +41,14 @@ public sealed class ggtgObstacleSpawner : Component
     float currentObstacleSpeed;
 
     /// <summary>Whether no further ball may appear: there are enough, or one is waiting for the fruit to jump.</summary>
-    bool IsFull => Node.Children.Count >= maxActiveObstacles || Node.GetAllInChildren<ggtgObstacle>().Exists(ball => ball.IsWaiting);
+    bool IsFull
+    {
+        get
+        {
+            var balls = Node.GetAllInChildren<ggtgObstacle>();
+            return balls.Count >= maxActiveObstacles || balls.Exists(ball => ball.IsWaiting);
+        }
+    }
 
     public void Clear()
     {
