@@ -9,6 +9,9 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
 {
     internal const int Columns = 6;
 
+    /// <summary>If the child hasn't chosen a level after this many seconds, the guide hand shows the next one.</summary>
+    const float IdleSeconds = 4;
+
     /// <summary>The level that is being played.</summary>
     public int Current { get; private set; } = 1;
 
@@ -119,12 +122,14 @@ public sealed class Levels(int count, Func<int, string> keyOf, Game game, Predic
     protected override void OnEnable() => Run(ScrollToNext());
 
     /// <summary>
-    /// Points the guide hand at the first level until that level is won. Without the hand, a child wouldn't know where to begin if all
-    /// levels are unlocked.
+    /// Points the guide hand at the next level. Without it, a child who can't read wouldn't know where to go on if all levels are unlocked.
+    /// After the first win, the hand waits until the child has done nothing for some seconds.
     /// </summary>
     protected override void OnUpdate()
     {
-        if (!IsWon(1)) Node.GetInChildren<Button>()!.ShowGuideHand();
+        if (AreAllWon) return;
+        var nextButton = Node.GetAllInChildren<Button>()[Next - 1];
+        nextButton.ShowGuideHand(idleSeconds: IsWon(1) ? IdleSeconds : 0);
     }
 
     /// <summary>
