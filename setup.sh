@@ -79,8 +79,9 @@ build() {
     local files changed built="$root/.build/${1##*/}"
     program=$root/${1%/*}/bin/Release/net10.0/$(basename "$1" .csproj).dll
     [ -e "$program" ] || rm -f "$built"
+    # If two files with the same time (%T@) have changed places, only their inodes (%i) tell.
     files=$(cd "$root" && find */ Directory.* *.json .editorconfig \( -name bin -o -name obj -o -name node_modules -o -name docs \) -prune \
-        -o -type f -printf '%p %T@\n' | sort)
+        -o -type f -printf '%p %T@ %i\n' | sort)
     changed=$(diff "$built" - <<< "$files" 2>&1 | grep '^[<>d]') || true
     [ -n "$changed" ] || return 0
     # If only games or tests have changed, compiles them without restoring packages and with one compiler process, which is faster.
