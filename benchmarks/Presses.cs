@@ -11,7 +11,7 @@ static class Presses
     const int MeasuredFrames = 50;
 
     /// <summary>After this many frames without a press, the window no longer looks for flashes.</summary>
-    const int SettlingFrames = 120;
+    const int SettlingFrames = 60;
 
     public static Measurement Measure(Window window)
     {

@@ -77,8 +77,8 @@ public sealed class Pages : Component
         PageChanged.Raise();
         if (!entrance) return;
         entrance.PlaceCard();
-        var isFirstPage = history.Count == 1 && !isBack;
-        var isSwipe = HasSwipes && !IsPopup(openPage) && !isFirstPage;
+        var hasSceneJustOpened = history.Count == 1 && !isBack;
+        var isSwipe = HasSwipes && !IsPopup(openPage) && !hasSceneJustOpened;
         if (isSwipe) entrance.SlideIn(from: isBack ? -1 : 1);
     }
 
