@@ -82,17 +82,23 @@ public class EscapeShooterTests
         var flyingStars = FlyingStars.Count;
         Assert.True(flyingStars > 0);
 
-        // Turns the new ring so that its snake lies in the path of the stars.
-        const float snakeAngleOnRing = 180; // opposite the gap
-        var newRing = play.World.FindAll<TcObstacle>()[^1];
-        var shotAngle = Game.launcher.Node.LocalAngle + 90; // At 0 degrees, the launcher points up.
-        newRing.Node.LocalAngle = shotAngle - snakeAngleOnRing;
+        TurnSnakeIntoPath();
         play.Wait(1);
         Assert.True(Game.IsPlaying);
         Assert.Equal(pointsUntilNewRing + flyingStars, Game.currentScore);
 
+        TurnSnakeIntoPath(); // Meanwhile, the launcher and the ring have turned.
         play.Tap(Key.Space).Wait(0.5f);
         Assert.False(Game.IsPlaying); // The ring stops a star that is fired now.
+
+        // Turns the new ring so that its snake lies in the path of the stars.
+        void TurnSnakeIntoPath()
+        {
+            const float snakeAngleOnRing = 90; // beside the gap, in a ring with one gap or two
+            var newRing = play.World.FindAll<TcObstacle>()[^1];
+            var shotAngle = Game.launcher.Node.LocalAngle + 90; // At 0 degrees, the launcher points up.
+            newRing.Node.LocalAngle = shotAngle - snakeAngleOnRing;
+        }
     }
 
     [UsedByTestsOfAllGames]

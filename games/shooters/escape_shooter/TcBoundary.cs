@@ -6,6 +6,11 @@ public sealed class TcBoundary : Component
     /// <summary>Distance between the frame and the edges of the screen.</summary>
     const float Inset = 0.6f;
 
+    /// <summary>Whether the child sees the frame.</summary>
+    public bool showBoundary;
+
+    public Color boundaryColor = Color.White;
+
     protected override void OnCreate()
     {
         // The middle of the screen is at (0, 0).
@@ -13,10 +18,10 @@ public sealed class TcBoundary : Component
         var upperLeft = upperRight with { X = -upperRight.X };
         var lowerLeft = -upperRight;
         var lowerRight = upperRight with { Y = -upperRight.Y };
-        Node.Add(new EdgeCollider
-        {
-            Points = [upperRight, upperLeft, lowerLeft, lowerRight, upperRight],
-            IsTrigger = true,
-        });
+        Vector2[] corners = [upperRight, upperLeft, lowerLeft, lowerRight, upperRight];
+        Node.Add(new EdgeCollider { Points = corners, IsTrigger = true });
+        if (!showBoundary) return;
+        var line = Node.Add(new Line { Width = 0.05f, Colors = [boundaryColor], Order = -10 });
+        line.Points.AddRange(corners);
     }
 }

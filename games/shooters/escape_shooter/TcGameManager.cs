@@ -10,13 +10,23 @@ public sealed class TcGameManager : Game
     const int PointsPerRing = 5;
 
     /// <summary>Speed of the launcher at the start of a round, in degrees per second.</summary>
-    const float baseRotationSpeed = 30;
+    public float baseRotationSpeed = 30;
 
     /// <summary>Seconds between a miss and the next round.</summary>
-    const float failureRestartDelay = 1.5f;
+    public float failureRestartDelay = 1.5f;
+
+    /// <summary>
+    /// Whether the rings rotate clockwise, in spite of the name. Otherwise they rotate in the same direction as the launcher and almost as
+    /// fast, so that the child has to wait long for a gap.
+    /// </summary>
+    public bool rotateCounterClockwise = true;
 
     /// <summary>One ring for each level of difficulty.</summary>
-    static readonly Template[] obstaclePrefabs = Rings.All;
+    public Template[] obstaclePrefabs = Rings.All;
+
+    // Texts of the labels, with {0} for the number.
+    public string scoreFormat = "分数: {0}";
+    public string difficultyFormat = "难度: {0}";
 
     public TcLauncher launcher;
     public Label scoreText, difficultyText;
@@ -40,7 +50,7 @@ public sealed class TcGameManager : Game
         launcher.rotationSpeed = baseRotationSpeed;
     }
 
-    void ShowScore() => scoreText.Text = $"分数: {currentScore}";
+    void ShowScore() => scoreText.Text = string.Format(scoreFormat, currentScore);
 
     protected override void Begin()
     {
@@ -52,7 +62,7 @@ public sealed class TcGameManager : Game
     void SetDifficulty(int difficulty)
     {
         currentDifficulty = difficulty;
-        difficultyText.Text = $"难度: {difficulty}";
+        difficultyText.Text = string.Format(difficultyFormat, difficulty);
         if (currentObstacle) currentObstacle.Leave();
         currentObstacle = obstaclePrefabs[difficulty - 1].Instantiate(Node).Get<TcObstacle>();
     }

@@ -4,7 +4,7 @@ namespace Whale.Shooters.EscapeShooter;
 public sealed class TcLauncher : Component
 {
     /// <summary>Units per second.</summary>
-    const float bulletSpeed = 10;
+    public float bulletSpeed = 10;
 
     /// <summary>Degrees per second, counter-clockwise.</summary>
     public float rotationSpeed = 30;

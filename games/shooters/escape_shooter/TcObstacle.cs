@@ -1,6 +1,6 @@
 namespace Whale.Shooters.EscapeShooter;
 
-/// <summary>A ring with gaps that rotates in the opposite direction to the launcher. The harder rings also grow and shrink.</summary>
+/// <summary>A ring with gaps that rotates around the launcher. The harder rings also grow and shrink.</summary>
 public sealed class TcObstacle : Component
 {
     /// <summary>From this level of difficulty on, the ring grows and shrinks.</summary>
@@ -15,7 +15,7 @@ public sealed class TcObstacle : Component
     /// <summary>Scale of the ring, without the pulse. It only changes when the ring appears and when it leaves.</summary>
     float scale = 0.8f;
 
-    /// <summary>Degrees per second, clockwise.</summary>
+    /// <summary>Degrees per second.</summary>
     public float rotationSpeed => 30 + 5 * difficultyLevel;
 
     /// <summary>Radians per second.</summary>
@@ -29,7 +29,9 @@ public sealed class TcObstacle : Component
 
     protected override void OnUpdate()
     {
-        Node.LocalAngle -= rotationSpeed * Time.Delta;
+        var isClockwise = Node.GetInParents<TcGameManager>()!.rotateCounterClockwise; // The name says the opposite.
+        var direction = isClockwise ? -1 : 1;
+        Node.LocalAngle += direction * rotationSpeed * Time.Delta;
         var isPulsing = difficultyLevel >= FirstPulsingLevel;
         var pulse = isPulsing ? 0.1f * MathF.Sin(Time.AnimationNow * pulseSpeed) : 0;
         Node.UniformScale = scale * (1 + pulse);
