@@ -53,10 +53,10 @@ sealed class BlockShooterPlayer(Play play)
     float DistanceToWhaleColumn(float x) => MathF.Abs(x - whaleColumnX);
 
     /// <summary>Returns the horizontal positions of the columns that have no block in this row.</summary>
-    static List<float> GapsIn(List<BlBlock> row)
+    List<float> GapsIn(List<BlBlock> row)
     {
         int[] columns = [-3, -2, -1, 0, 1, 2, 3]; // counted from the middle
-        var columnPositions = columns.Select(column => column * BlBlockManager.blockSize);
+        var columnPositions = columns.Select(column => column * play.Get<BlBlockManager>().ColumnWidth);
         return [.. columnPositions.Where(x => !row.Exists(block => MathF.Abs(block.Node.Position2D.X - x) < 1))];
     }
 }

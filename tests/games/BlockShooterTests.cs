@@ -130,7 +130,7 @@ public class BlockShooterTests
     public void The_whale_waits_in_a_gap_until_a_row_has_passed()
     {
         BeginWithoutBlocks();
-        var nextColumn = WhalePosition + new Vector2(BlBlockManager.blockSize, 0);
+        var nextColumn = WhalePosition + new Vector2(Game.blockManager.ColumnWidth, 0);
         AddBlock(number: 10, nextColumn + new Vector2(0, 1.5f));
         play.Tap(Game.playerController.rightMoveButton).Wait(1);
         Assert.Equal(0, WhalePosition.X);

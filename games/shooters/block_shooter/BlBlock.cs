@@ -15,8 +15,8 @@ public sealed class BlBlock : Component
 
     protected override void OnUpdate()
     {
-        var isPlaying = World.Find<BlGameManager>() is { IsPlaying: true };
-        if (isPlaying) Node.Position2D -= new Vector2(0, BlBlockManager.blockFallSpeed * Time.Delta);
+        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        Node.Position2D -= new Vector2(0, game.blockManager.blockFallSpeed * Time.Delta);
     }
 
     public void TakeDamage(int damage)

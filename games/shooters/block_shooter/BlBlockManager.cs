@@ -5,48 +5,66 @@ namespace Whale.Shooters.BlockShooter;
 /// </summary>
 public sealed class BlBlockManager : Component
 {
-    public const float blockSize = 1.9f;
-
-    /// <summary>Units per second.</summary>
-    public const float blockFallSpeed = 1.3f;
-
-    /// <summary>Units per second.</summary>
-    public const float powerUpFallSpeed = 1.6f;
-
-    /// <summary>Highest number on the blocks at the start of a round.</summary>
-    const int InitialMaxValue = 5;
+    /// <summary>With this <see cref="blockSize"/>, the blocks are as large as their template.</summary>
+    const float TemplateBlockSize = 1.9f;
 
     /// <summary>Highest number on the blocks late in a round. Such a block reaches the whale before it is destroyed.</summary>
     const int FinalMaxValue = 10;
 
-    /// <summary>Number of blocks in a row. A row fills the space between the left and the right button.</summary>
-    const int blocksPerRow = 7;
+    /// <summary>Units per second.</summary>
+    public float blockFallSpeed = 1.3f;
 
-    /// <summary>Position of the leftmost column, in columns from the middle of the screen. Negative, because it is on the left.</summary>
-    const float FirstColumn = (1 - blocksPerRow) / 2f;
+    /// <summary>Units per second.</summary>
+    public float powerUpFallSpeed = 1.6f;
+
+    /// <summary>
+    /// Number of blocks in a row. Seven fill the space between the left and the right button. If there are more, make them smaller.
+    /// </summary>
+    public int blocksPerRow = 7;
+
+    /// <summary>Width of a block with its margin. Below 1.2, the whale doesn't fit into a gap in a row.</summary>
+    public float blockSize = TemplateBlockSize;
+
+    /// <summary>Additional space between two blocks.</summary>
+    public float blockSpacing;
+
+    /// <summary>Smallest number on new blocks.</summary>
+    public int minBlockValue = 1;
+
+    /// <summary>Highest number on new blocks at the start of a round, up to 10.</summary>
+    public int maxBlockValue = 5;
 
     /// <summary>Seconds between two rows of blocks.</summary>
-    const float spawnInterval = 6.5f;
+    public float spawnInterval = 6.5f;
 
     /// <summary>
     /// Seconds after which new blocks may need one more hit. With 20 s, players who never look at the numbers would score almost as much as
     /// a child.
     /// </summary>
-    const float blockValueIncreaseInterval = 10;
+    public float blockValueIncreaseInterval = 10;
 
-    const float powerUpSpawnChance = 0.4f;
+    public float powerUpSpawnChance = 0.4f;
 
     public Template blockPrefab, powerUpPrefab;
 
-    /// <summary>Numbers on new blocks range from 1 to this value.</summary>
-    int maxBlockValue;
+    /// <summary>Highest number on new blocks now.</summary>
+    int currentMaxValue;
+
+    /// <summary>Scale of the blocks.</summary>
+    public float BlockScale => blockSize / TemplateBlockSize;
+
+    /// <summary>Distance between the centres of two neighbouring columns.</summary>
+    public float ColumnWidth => blockSize + blockSpacing;
+
+    /// <summary>Position of the leftmost column, in columns from the middle of the screen. Negative, because it is on the left.</summary>
+    float FirstColumn => (1 - blocksPerRow) / 2f;
 
     /// <summary>Vertical position just above the window, where blocks and power-ups appear.</summary>
     float SpawnY => VisibleArea.Window(World).Max.Y + 1;
 
     public void StartBlockSpawning()
     {
-        maxBlockValue = InitialMaxValue;
+        currentMaxValue = maxBlockValue;
         Every(spawnInterval, SpawnBlockRow, firstDelay: 0);
         Every(blockValueIncreaseInterval, IncreaseMaxValue);
         Run(SpawnPowerUps());
@@ -58,15 +76,16 @@ public sealed class BlBlockManager : Component
         StopCoroutines();
     }
 
-    void IncreaseMaxValue() => maxBlockValue = Math.Min(maxBlockValue + 1, FinalMaxValue);
+    void IncreaseMaxValue() => currentMaxValue = Math.Min(currentMaxValue + 1, FinalMaxValue);
 
     void SpawnBlockRow()
     {
         for (var i = 0; i < blocksPerRow; i++)
         {
-            var x = FirstColumn * blockSize + i * blockSize;
+            var x = FirstColumn * ColumnWidth + i * ColumnWidth;
             var block = blockPrefab.Instantiate(Node, new(x, SpawnY, 0));
-            var randomValue = Random.Range(1, maxBlockValue + 1);
+            block.UniformScale = BlockScale;
+            var randomValue = Random.Range(minBlockValue, currentMaxValue + 1);
             block.Get<BlBlock>()!.SetValue(randomValue);
         }
     }
@@ -94,7 +113,7 @@ public sealed class BlBlockManager : Component
 
     void SpawnPowerUp()
     {
-        var randomX = Random.Range(-1f, 1) * blocksPerRow * blockSize / 2;
+        var randomX = Random.Range(-1f, 1) * blocksPerRow * ColumnWidth / 2;
         var columnX = NearestColumnX(randomX); // Each column is equally likely.
         var powerUp = powerUpPrefab.Instantiate(Node, new(columnX, SpawnY, 0));
         var type = Random.Pick(Enum.GetValues<PowerUpType>());
@@ -104,7 +123,7 @@ public sealed class BlBlockManager : Component
     /// <summary>Returns the horizontal position of the column nearest to x.</summary>
     public float NearestColumnX(float x)
     {
-        var index = Math.Clamp(MathF.Round(x / blockSize - FirstColumn), 0, blocksPerRow - 1);
-        return (index + FirstColumn) * blockSize;
+        var index = Math.Clamp(MathF.Round(x / ColumnWidth - FirstColumn), 0, blocksPerRow - 1);
+        return (index + FirstColumn) * ColumnWidth;
     }
 }

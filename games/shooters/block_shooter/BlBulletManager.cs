@@ -4,19 +4,19 @@ namespace Whale.Shooters.BlockShooter;
 public sealed class BlBulletManager : Component
 {
     /// <summary>Seconds between two shots, without a power-up.</summary>
-    const float normalShootInterval = 0.7f;
+    public float normalShootInterval = 0.7f;
 
     /// <summary>Seconds between two shots, with the power-up <see cref="PowerUpType.SpeedBullet"/>.</summary>
-    const float speedBoostInterval = 0.3f;
+    public float speedBoostInterval = 0.3f;
 
     /// <summary>Distance from the whale's centre up to the point where its shots start.</summary>
-    const float shootPositionOffsetY = 0.8f;
+    public float shootPositionOffsetY = 0.8f;
 
     /// <summary>Units per second.</summary>
-    const float bulletSpeed = 10;
+    public float bulletSpeed = 10;
 
     /// <summary>Horizontal distance from the whale's centre to each of two parallel shots.</summary>
-    const float doubleBulletOffset = 0.3f;
+    public float doubleBulletOffset = 0.3f;
 
     public Template normalBulletPrefab;
 

@@ -9,14 +9,17 @@ public sealed class BlPlayerController : Component
     /// <summary>Vertical position at which the whale swims.</summary>
     const float WhaleY = -3.7f;
 
-    /// <summary>Units per second.</summary>
-    const float moveSpeed = 14;
+    /// <summary>Radius of the whale's collider.</summary>
+    const float WhaleRadius = 0.6f;
 
-    /// <summary>Vertical distance at which a block touches the whale.</summary>
-    const float TouchingDistance = 1.25f;
+    /// <summary>Half the height of a block's collider, if the block has the size of its template.</summary>
+    const float BlockHalfHeight = 0.65f;
 
     /// <summary>The whale doesn't swim below a block that would touch it within this many seconds.</summary>
     const float MinSecondsToTouch = 0.5f;
+
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 14;
 
     public Button leftMoveButton, rightMoveButton;
 
@@ -59,7 +62,7 @@ public sealed class BlPlayerController : Component
     float NextColumnX(BlBlockManager blockManager, float direction)
     {
         const float justOverHalf = 0.51f; // From there, the next column is nearer than the present one.
-        var pointNearNextColumn = Node.Position2D.X + direction * BlBlockManager.blockSize * justOverHalf;
+        var pointNearNextColumn = Node.Position2D.X + direction * blockManager.ColumnWidth * justOverHalf;
         return blockManager.NearestColumnX(pointNearNextColumn);
     }
 
@@ -67,23 +70,28 @@ public sealed class BlPlayerController : Component
     float FindNextStop(BlBlockManager blockManager)
     {
         var x = Node.Position2D.X;
+        var hasArrived = x == goalX;
+        if (hasArrived) return goalX;
+
         var columnX = blockManager.NearestColumnX(x);
         var nextColumnX = NextColumnX(blockManager, MathF.Sign(goalX - x));
-        var isInGap = HasLowBlock(nextColumnX) && !HasLowBlock(columnX);
-        return isInGap ? columnX : goalX;
+        var mustWait = HasLowBlock(blockManager, nextColumnX) && !HasLowBlock(blockManager, columnX);
+        return mustWait ? columnX : goalX;
     }
 
     /// <summary>Whether a block in this column would touch the whale there, now or very soon.</summary>
-    bool HasLowBlock(float columnX)
+    bool HasLowBlock(BlBlockManager blockManager, float columnX)
     {
-        const float maxHeight = TouchingDistance + MinSecondsToTouch * BlBlockManager.blockFallSpeed;
+        var touchingDistance = WhaleRadius + BlockHalfHeight * blockManager.BlockScale;
+        var maxHeight = touchingDistance + MinSecondsToTouch * blockManager.blockFallSpeed;
         return World.FindAll<BlBlock>().Exists(IsLow);
 
         bool IsLow(BlBlock block)
         {
             var position = block.Node.Position2D;
-            var isInColumn = MathF.Abs(position.X - columnX) < BlBlockManager.blockSize / 2;
-            return isInColumn && position.Y - WhaleY is > -TouchingDistance and < maxHeight;
+            var isInColumn = MathF.Abs(position.X - columnX) < blockManager.ColumnWidth / 2;
+            var heightAboveWhale = position.Y - WhaleY;
+            return isInColumn && heightAboveWhale > -touchingDistance && heightAboveWhale < maxHeight;
         }
     }
 

@@ -3,8 +3,8 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>A power-up that sinks. After catching it, the whale shoots better for a while.</summary>
 public sealed class BlPowerUp : Component
 {
-    /// <summary>Seconds.</summary>
-    const float effectDuration = 20;
+    /// <summary>Seconds for which the whale shoots better.</summary>
+    public float effectDuration = 20;
 
     PowerUpType type;
 
@@ -23,8 +23,8 @@ public sealed class BlPowerUp : Component
 
     protected override void OnUpdate()
     {
-        var isPlaying = World.Find<BlGameManager>() is { IsPlaying: true };
-        if (isPlaying) Node.Position2D -= new Vector2(0, BlBlockManager.powerUpFallSpeed * Time.Delta);
+        if (World.Find<BlGameManager>() is not { IsPlaying: true } game) return;
+        Node.Position2D -= new Vector2(0, game.blockManager.powerUpFallSpeed * Time.Delta);
     }
 
     protected override void OnContactStart(Contact contact)
