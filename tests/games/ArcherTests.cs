@@ -121,9 +121,8 @@ public class ArcherTests
     /// <summary>Adds an enemy that doesn't move, at the height at which the archer begins.</summary>
     BwEnemy AddStillEnemy(Template template, float x)
     {
-        var enemy = template.Instantiate(Game.Node, new(x, 0, 0)).Get<BwEnemy>()!;
-        enemy.moveRange = 0;
-        return enemy;
+        Levels.moveRange = 0;
+        return template.Instantiate(Game.Node, new(x, 0, 0)).Get<BwEnemy>()!;
     }
 
     [Fact]
@@ -165,12 +164,12 @@ public class ArcherTests
     {
         StartWithoutEnemies();
         Game.player.moveSpeed = 0.5f; // so slow that the archer is still below the top when the arrow arrives
-        var raccoon = (BwRangedEnemy)AddStillEnemy(Templates.BalloonWithRaccoon, x: 6);
-        raccoon.shootInterval = 0.1f;
+        AddStillEnemy(Templates.BalloonWithRaccoon, x: 6);
+        Levels.shootInterval = 0.1f;
 
         play.Hold(Key.Up, isHeld: true);
         play.Until(() => Arrows.Count > 0);
-        raccoon.shootInterval = 1000; // no second arrow
+        Levels.shootInterval = 1000; // no second arrow
         return Arrows[0].Node;
     }
 

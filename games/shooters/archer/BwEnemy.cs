@@ -3,17 +3,7 @@ namespace Whale.Shooters.Archer;
 /// <summary>An enemy on a balloon. The balloon bobs up and down during a level.</summary>
 public abstract class BwEnemy : Component
 {
-    /// <summary>Speed of the bobbing, in radians per second.</summary>
-    const float moveSpeed = 1;
-
-    // Vertical range in which enemies stay.
-    const float minY = -3.8f;
-    const float maxY = 3;
-
     public int scoreValue = 10;
-
-    /// <summary>Largest vertical distance between the balloon and the position at which it appeared.</summary>
-    public float moveRange = 0.6f;
 
     /// <summary>Vertical position at which the balloon appeared.</summary>
     float initialY;
@@ -37,9 +27,9 @@ public abstract class BwEnemy : Component
     protected override void OnUpdate()
     {
         if (!Game.IsLevelOn) return;
-        moveTimer += Time.Delta * moveSpeed * Levels.Pace;
-        var y = initialY + moveRange * MathF.Sin(moveTimer);
-        Node.Position2D = Node.Position2D with { Y = Math.Clamp(y, minY, maxY) };
+        moveTimer += Time.Delta * Levels.moveSpeed * Levels.Pace;
+        var y = initialY + Levels.moveRange * MathF.Sin(moveTimer);
+        Node.Position2D = Node.Position2D with { Y = Math.Clamp(y, Levels.LowestEnemyY, Levels.HighestEnemyY) };
         HandleSpecialBehavior();
     }
 

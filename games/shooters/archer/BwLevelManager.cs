@@ -3,27 +3,44 @@ namespace Whale.Shooters.Archer;
 /// <summary>Creates the enemies of a level one after another, and ends the level when all enemies are gone.</summary>
 public sealed class BwLevelManager : Component
 {
-    /// <summary>Number of enemies in the first level.</summary>
-    const int baseEnemyCount = 5;
-
-    /// <summary>Each level has this many more enemies than the previous one.</summary>
-    const int enemyCountIncrease = 2;
-
     /// <summary>Smallest horizontal distance between two enemies at the same height.</summary>
     const float EnemyGap = 1.8f;
 
-    /// <summary>Seconds between two enemies.</summary>
-    const float spawnInterval = 0.5f;
-
     /// <summary>Seconds until the first enemy.</summary>
     const float FirstSpawnDelay = 1;
-
-    static readonly Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
 
     /// <summary>
     /// Multiplier for the distance between enemies. The vertical distance is larger, because enemies are taller than they are wide.
     /// </summary>
     static readonly Vector2 EnemyAspect = new(1, 1.5f);
+
+    /// <summary>Number of enemies in the first level.</summary>
+    public int baseEnemyCount = 5;
+
+    /// <summary>Each level has this many more enemies than the previous one.</summary>
+    public int enemyCountIncrease = 2;
+
+    /// <summary>Seconds between two enemies.</summary>
+    public float spawnInterval = 0.5f;
+
+    /// <summary>Area in which enemies appear.</summary>
+    public Rect enemySpawnArea = Rect.Around(new(3.3f, -0.4f), new(5.2f, 6.4f));
+
+    // Vertical range in which enemies stay. If the archer can't reach all of it, it gets smaller.
+    public float minY = -3.8f;
+    public float maxY = 3;
+
+    /// <summary>Speed at which enemies bob up and down, in radians per second. It is multiplied by <see cref="Pace"/>.</summary>
+    public float moveSpeed = 1;
+
+    /// <summary>Largest vertical distance between an enemy and the position at which it appeared.</summary>
+    public float moveRange = 0.6f;
+
+    /// <summary>Seconds between two arrows of a raccoon, if <see cref="Pace"/> is 1. At a slower pace, it takes longer.</summary>
+    public float shootInterval = 2;
+
+    /// <summary>Speed of the raccoons' arrows in units per second, before it is multiplied by <see cref="Pace"/>.</summary>
+    public float arrowSpeed = 10;
 
     /// <summary>Fraction of the enemies that are plain balloons. The others carry a raccoon, which shoots.</summary>
     public float meleeEnemyPercent = 0.7f;
@@ -42,6 +59,12 @@ public sealed class BwLevelManager : Component
     /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the sixteenth level.</summary>
     public float Pace { get; private set; }
 
+    /// <summary>Lowest vertical position of an enemy.</summary>
+    public float LowestEnemyY => MathF.Max(minY, Game.player.minY);
+
+    /// <summary>Highest vertical position of an enemy.</summary>
+    public float HighestEnemyY => MathF.Min(maxY, Game.player.maxY);
+
     BwGameManager Game => Node.Get<BwGameManager>()!;
 
     bool HasSpawnedAll => enemiesSpawned == currentEnemyCount;
@@ -58,8 +81,10 @@ public sealed class BwLevelManager : Component
 
     Vector2[] RandomPositions(int count)
     {
+        var lowerLeft = enemySpawnArea.Min with { Y = MathF.Max(enemySpawnArea.Min.Y, LowestEnemyY) };
+        var upperRight = enemySpawnArea.Max with { Y = MathF.Min(enemySpawnArea.Max.Y, HighestEnemyY) };
         // Scattering needs the same gap in both directions, so the area is compressed for it.
-        var compressedArea = new Rect(enemySpawnArea.Min / EnemyAspect, enemySpawnArea.Max / EnemyAspect);
+        var compressedArea = new Rect(lowerLeft / EnemyAspect, upperRight / EnemyAspect);
         var compressedPositions = Random.Scatter(count, compressedArea, EnemyGap);
         return [.. compressedPositions.Select(position => position * EnemyAspect)];
     }

@@ -6,21 +6,21 @@ namespace Whale.Shooters.Archer;
 /// </summary>
 public sealed class BwPlayer : Component
 {
-    // Vertical range in which the archer can fly.
-    public const float minY = -4;
-    public const float maxY = 4;
-
-    /// <summary>Units per second.</summary>
-    const float arrowSpeed = 15;
-
-    /// <summary>Seconds between two arrows.</summary>
-    const float shootCooldown = 0.3f;
-
     /// <summary>The archer shoots when the vertical distance to the tapped enemy is smaller than this.</summary>
     const float AimTolerance = 0.1f;
 
+    // Vertical range in which the archer can fly. The window shows at least the range from -5.4 to 5.4.
+    public float minY = -4;
+    public float maxY = 4;
+
     /// <summary>Units per second.</summary>
     public float moveSpeed = 5;
+
+    /// <summary>Units per second.</summary>
+    public float arrowSpeed = 15;
+
+    /// <summary>Seconds between two arrows.</summary>
+    public float shootCooldown = 0.3f;
 
     public Figure figure;
     public Node bow;

@@ -3,14 +3,8 @@ namespace Whale.Shooters.Archer;
 /// <summary>A raccoon in a balloon, which aims at the archer's future position.</summary>
 public sealed class BwRangedEnemy : BwEnemy
 {
-    /// <summary>Speed of the raccoon's arrows in units per second, before it is multiplied by <see cref="BwLevelManager.Pace"/>.</summary>
-    const float arrowSpeed = 10;
-
     /// <summary>Offset from the enemy's centre to the point where its arrows start.</summary>
     static readonly Vector2 ShootOffset = new(-0.9f, -0.7f);
-
-    /// <summary>Seconds between two arrows.</summary>
-    public float shootInterval = 2;
 
     /// <summary>Seconds until the next arrow if <see cref="BwLevelManager.Pace"/> is 1. At a slower pace, it takes longer.</summary>
     float secondsToShot;
@@ -20,7 +14,7 @@ public sealed class BwRangedEnemy : BwEnemy
     protected override void OnStart()
     {
         base.OnStart();
-        secondsToShot = shootInterval * Random.Range(1.5f, 2.5f);
+        secondsToShot = Levels.shootInterval * Random.Range(1.5f, 2.5f);
     }
 
     /// <summary>Shoots from time to time.</summary>
@@ -28,14 +22,14 @@ public sealed class BwRangedEnemy : BwEnemy
     {
         secondsToShot -= Time.Delta * Levels.Pace;
         if (secondsToShot > 0) return;
-        secondsToShot = shootInterval;
+        secondsToShot = Levels.shootInterval;
         Shoot();
     }
 
     void Shoot()
     {
         var start = Node.Position2D + ShootOffset;
-        var speed = arrowSpeed * Levels.Pace;
+        var speed = Levels.arrowSpeed * Levels.Pace;
         var target = CalculateTargetPosition(start, speed);
         var velocity = Vector2.Normalize(target - start) * speed;
         BwArrow.Shoot(Templates.EnemyArrow, Game.Node, start, velocity);
@@ -51,7 +45,7 @@ public sealed class BwRangedEnemy : BwEnemy
         var flightSeconds = Vector2.Distance(start, position) / speed;
         var climbSpeed = archer.Speed; // negative while the archer flies down
         var futureY = position.Y + climbSpeed * flightSeconds;
-        return position with { Y = Math.Clamp(futureY, BwPlayer.minY, BwPlayer.maxY) };
+        return position with { Y = Math.Clamp(futureY, archer.minY, archer.maxY) };
     }
 
     /// <summary>Bursts the balloon. Its raccoon floats down under an umbrella.</summary>
