@@ -51,11 +51,9 @@ sealed class CannonMonstersPlayer(Play play)
 
     float CannonAngleAfter(float seconds)
     {
-        const float maxAngle = FbdCannonController.maxRotationAngle;
-        var angle = lastCannonAngle + swingDirection * FbdCannonController.rotationSpeed * seconds;
-        if (MathF.Abs(angle) <= maxAngle) return angle;
+        var angle = lastCannonAngle + swingDirection * Cannon.rotationSpeed * seconds;
+        var turningAngle = Math.Clamp(angle, Cannon.minRotationAngle, Cannon.maxRotationAngle);
         // The cannon turns back at its largest angle, on the left or on the right, and swings the rest in the other direction.
-        var turningAngle = MathF.Sign(angle) * maxAngle;
         var remainingSwing = angle - turningAngle;
         return turningAngle - remainingSwing;
     }
@@ -70,7 +68,11 @@ sealed class CannonMonstersPlayer(Play play)
     }
 
     /// <summary>Returns whether the cannon swings far enough to point at this position.</summary>
-    public bool IsWithinReach(Vector2 position) => MathF.Abs(AngleTo(position)) < FbdCannonController.maxRotationAngle;
+    public bool IsWithinReach(Vector2 position)
+    {
+        var angle = AngleTo(position);
+        return angle > Cannon.minRotationAngle && angle < Cannon.maxRotationAngle;
+    }
 
     /// <summary>Returns the angle from the cannon to a position, measured from the vertical as the cannon's own angle.</summary>
     float AngleTo(Vector2 position)

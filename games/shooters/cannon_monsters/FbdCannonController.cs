@@ -3,26 +3,27 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A cannon that swings by itself and shoots sweets.</summary>
 public sealed class FbdCannonController : Component
 {
-    /// <summary>Largest angle from the vertical, in degrees.</summary>
-    public const float maxRotationAngle = 45;
-
-    /// <summary>Degrees per second.</summary>
-    public const float rotationSpeed = 30;
-
-    /// <summary>Units per second.</summary>
-    const float bulletSpeed = 10;
-
     /// <summary>Largest aiming error at which a sweet still hits a monster, in degrees.</summary>
     const float AimTolerance = 5;
-
-    /// <summary>Seconds, not a rate: when a monster has eaten a sweet, the cannon can shoot again after this time.</summary>
-    const float fireRate = 0.5f;
 
     /// <summary>After a miss, the cannon can shoot again after this time, so that it pays to aim.</summary>
     const float SecondsAfterMiss = 1.5f;
 
     /// <summary>After a miss, the next sweet rolls this far to the cannon.</summary>
     const float RollingDistance = 3.75f;
+
+    // The cannon swings between these angles, in degrees from the vertical. Positive angles are to the left.
+    public float minRotationAngle = -45;
+    public float maxRotationAngle = 45;
+
+    /// <summary>Degrees per second.</summary>
+    public float rotationSpeed = 30;
+
+    /// <summary>Units per second.</summary>
+    public float bulletSpeed = 10;
+
+    /// <summary>Seconds, not a rate: when a monster has eaten a sweet, the cannon can shoot again after this time.</summary>
+    public float fireRate = 0.5f;
 
     /// <summary>The visible part of the cannon. It recoils with each shot.</summary>
     public Node barrel;
@@ -53,11 +54,9 @@ public sealed class FbdCannonController : Component
     void Swing()
     {
         angle += currentDirection * rotationSpeed * Time.Delta;
-        if (MathF.Abs(angle) >= maxRotationAngle)
-        {
-            angle = currentDirection * maxRotationAngle;
-            currentDirection = -currentDirection;
-        }
+        if (angle >= maxRotationAngle) currentDirection = -1;
+        else if (angle <= minRotationAngle) currentDirection = 1;
+        angle = Math.Clamp(angle, minRotationAngle, maxRotationAngle);
         Node.LocalAngle = angle;
     }
 

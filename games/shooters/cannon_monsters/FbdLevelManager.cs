@@ -6,11 +6,36 @@ namespace Whale.Shooters.CannonMonsters;
 /// </summary>
 public sealed class FbdLevelManager : Component
 {
-    /// <summary>Vertical position at which monsters appear.</summary>
-    const float spawnHeight = 1.8f;
-
     /// <summary>Monsters appear at most this far to the left or right of the middle, so that the cannon can hit them.</summary>
     const float MaxSpawnX = 6;
+
+    /// <summary>Vertical position at which monsters appear. From there, some of them fly 1 unit up and down.</summary>
+    public float spawnHeight = 1.8f;
+
+    // Horizontal positions at which monsters turn back. Beyond 8, they would leave the screen.
+    public float minX = -7.8f;
+    public float maxX = 7.8f;
+
+    /// <summary>Largest vertical distance between a monster on a zigzag path and the middle of this path, in units.</summary>
+    public float verticalMovementDistance = 1;
+
+    /// <summary>Vertical speed on a zigzag path, in units per second. It is the same for all kinds of monsters.</summary>
+    public float verticalMovementSpeed = 1;
+
+    /// <summary>Radius of a circular path, in units.</summary>
+    public float circleRadius = 1;
+
+    /// <summary>Angular speed on a circular path, in radians per second.</summary>
+    public float circleSpeed = 0.5f;
+
+    // Shortest and longest time for which a monster that flies at random keeps its direction, in seconds.
+    public float minChangeTime = 1;
+    public float maxChangeTime = 3;
+
+    /// <summary>
+    /// The kinds of monsters, in the order in which levels introduce them. <see cref="FbdMonsterController.Kind"/> creates others.
+    /// </summary>
+    public Template[] monsterPrefabs = FbdMonsterController.Kinds;
 
     public List<FbdMonsterController> activeMonsters { get; } = [];
 
@@ -18,8 +43,8 @@ public sealed class FbdLevelManager : Component
     public void GenerateMonsters(int level)
     {
         var monsterCount = level + 3;
-        var kindCount = Math.Min(level, FbdMonsterController.Kinds.Length);
-        var kinds = FbdMonsterController.Kinds[..kindCount];
+        var kindCount = Math.Min(level, monsterPrefabs.Length);
+        var kinds = monsterPrefabs[..kindCount];
         var speedMultiplier = 1 + 0.1f * level;
         for (var i = 0; i < monsterCount; i++)
         {

@@ -3,23 +3,9 @@ namespace Whale.Shooters.CannonMonsters;
 /// <summary>A monster that flies in a fixed pattern until it has eaten enough sweets.</summary>
 public sealed class FbdMonsterController : Component
 {
-    // Area in which monsters fly. It is below the labels, which would hide them.
-    const float MinX = -7.8f;
-    const float MaxX = 7.8f;
+    // Vertical range in which monsters fly at random. It is below the labels, which would hide them.
     const float MinY = -0.4f;
     const float MaxY = 2.8f;
-
-    /// <summary>Largest vertical distance between a monster on a zigzag path and the middle of this path, in units.</summary>
-    const float ZigzagAmplitude = 1;
-
-    /// <summary>Vertical speed on a zigzag path, in units per second. It is the same for all kinds of monsters.</summary>
-    const float ZigzagClimbSpeed = 1;
-
-    /// <summary>Radius of a circular path, in units.</summary>
-    const float CircleRadius = 1;
-
-    /// <summary>Angular speed on a circular path, in radians per second.</summary>
-    const float CircleSpeed = 0.5f;
 
     /// <summary>
     /// A monster's circular path has its centre at most this far from the middle of the screen, so that the cannon can hit the monster.
@@ -59,8 +45,10 @@ public sealed class FbdMonsterController : Component
     /// <summary>Time at which the monster changes its direction next, if it flies at random.</summary>
     double changeDirectionTime;
 
+    FbdLevelManager LevelManager => Node.GetInParents<FbdLevelManager>()!;
+
     /// <param name="number">Index in <see cref="Props.Monsters"/>.</param>
-    static Template Kind(int number, float width, int health = 1, float moveSpeed = 2) => new("Monster", node =>
+    public static Template Kind(int number, float width, int health = 1, float moveSpeed = 2) => new("Monster", node =>
     {
         var (hungry, happy) = Props.Monsters[number];
         node.AddPicture(hungry, width).With(new CircleCollider { Radius = width * 0.45f, IsTrigger = true });
@@ -91,8 +79,8 @@ public sealed class FbdMonsterController : Component
     /// <param name="scaledSeconds">Duration of the frame, multiplied by the speed of the level.</param>
     void FlyInCircle(float scaledSeconds)
     {
-        circleAngle += direction.X * CircleSpeed * scaledSeconds;
-        var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * CircleRadius;
+        circleAngle += direction.X * LevelManager.circleSpeed * scaledSeconds;
+        var position = start + new Vector2(MathF.Cos(circleAngle), MathF.Sin(circleAngle)) * LevelManager.circleRadius;
         Node.Position2D = position;
     }
 
@@ -100,13 +88,15 @@ public sealed class FbdMonsterController : Component
     void Fly(float scaledSeconds)
     {
         if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime) ChangeDirection();
+        var levelManager = LevelManager;
         var position = Node.Position2D;
         position.X += direction.X * moveSpeed * scaledSeconds;
-        Bounce(ref position.X, ref direction.X, MinX, MaxX);
+        Bounce(ref position.X, ref direction.X, levelManager.minX, levelManager.maxX);
         if (movementPattern == MovementPattern.Zigzag)
         {
-            position.Y += direction.Y * ZigzagClimbSpeed * scaledSeconds;
-            Bounce(ref position.Y, ref direction.Y, start.Y - ZigzagAmplitude, start.Y + ZigzagAmplitude);
+            var amplitude = levelManager.verticalMovementDistance;
+            position.Y += direction.Y * levelManager.verticalMovementSpeed * scaledSeconds;
+            Bounce(ref position.Y, ref direction.Y, start.Y - amplitude, start.Y + amplitude);
         }
         else if (movementPattern == MovementPattern.Random)
         {
@@ -120,7 +110,7 @@ public sealed class FbdMonsterController : Component
     {
         direction.X = Random.Pick([-1, 1]);
         direction.Y = Random.Pick([-1, 1]);
-        changeDirectionTime = Time.Now + Random.Range(1f, 3);
+        changeDirectionTime = Time.Now + Random.Range(LevelManager.minChangeTime, LevelManager.maxChangeTime);
     }
 
     /// <summary>Turns the monster back on one axis if it has reached an edge, and keeps it between both edges.</summary>
@@ -151,6 +141,6 @@ public sealed class FbdMonsterController : Component
             .ThenStart(this.ScaleTo(0, 0.35f).Ease(Ease.In))
             .Then(Node.Destroy);
         this.MoveBy(new(0, 1.2f), 0.65f);
-        Node.GetInParents<FbdLevelManager>()!.MonsterDestroyed(this);
+        LevelManager.MonsterDestroyed(this);
     }
 }
