@@ -20,7 +20,7 @@ static class Planes
         node.Add<Parachute>();
     });
 
-    static Template Plane(Art look, Func<PsPlane> createPlane) => new("Plane", node =>
+    public static Template Plane(Art look, Func<PsPlane> createPlane) => new("Plane", node =>
     {
         node.AddPicture(look, 3).With(new BoxCollider2D { Size = new(2.9f, 1.8f), IsTrigger = true });
         node.Add(createPlane());

@@ -22,10 +22,10 @@ public sealed class PsCrosshair : Component
     const float KeySpeed = 11;
 
     /// <summary>Rate per second at which the crosshair approaches its target, by exponential smoothing.</summary>
-    const float smoothSpeed = 15;
+    public float smoothSpeed = 15;
 
     /// <summary>Scale of the crosshair while a finger is down.</summary>
-    const float clickScaleAmount = 0.8f;
+    public float clickScaleAmount = 0.8f;
 
     public PsGameManager game;
 

@@ -8,15 +8,6 @@ public sealed class PsPlane : Component
 
     const float FadeSeconds = 0.2f;
 
-    /// <summary>Probability per second that the plane turns back.</summary>
-    const float directionChangeChance = 0.12f;
-
-    /// <summary>Radians per second.</summary>
-    const float wavyFrequency = 2;
-
-    /// <summary>Seconds for which a blinking plane stays visible, and then stays invisible.</summary>
-    const float blinkInterval = 0.9f;
-
     /// <summary>Units per second.</summary>
     public float speed = 2;
 
@@ -24,12 +15,24 @@ public sealed class PsPlane : Component
     public bool moveLeftToRight = true;
     public bool canChangeDirection;
 
+    /// <summary>Probability per second that the plane turns back, if it can.</summary>
+    public float directionChangeChance = 0.12f;
+
     public bool useWavyMovement;
 
     /// <summary>Largest vertical speed on a wavy path, in units per second.</summary>
     public float wavyAmplitude = 1.6f;
 
+    /// <summary>Radians per second.</summary>
+    public float wavyFrequency = 2;
+
     public bool isBlinking;
+
+    /// <summary>
+    /// Seconds for which a blinking plane stays visible, and then stays invisible. Below 0.17 s, it would flash more than three times per
+    /// second.
+    /// </summary>
+    public float blinkInterval = 0.9f;
 
     /// <summary>Phase of the wavy path, in radians. It is random, so that planes don't rise and sink together.</summary>
     float wavyOffset;

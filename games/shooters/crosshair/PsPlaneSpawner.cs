@@ -11,17 +11,20 @@ public sealed class PsPlaneSpawner : Component
     const int FinalMaxPlanes = 15;
 
     /// <summary>Seconds between two planes at the start of a round.</summary>
-    const float spawnInterval = 2;
+    public float spawnInterval = 2;
 
-    /// <summary>Shortest time between two planes, in seconds.</summary>
-    const float minSpawnInterval = 1.4f;
+    /// <summary>The time between two planes never gets shorter than this many seconds, unless it starts shorter.</summary>
+    public float minSpawnInterval = 1.4f;
 
     /// <summary>Each increase in difficulty shortens the time between two planes by this many seconds.</summary>
-    const float difficultyIncreaseRate = 0.05f;
+    public float difficultyIncreaseRate = 0.05f;
 
     // Vertical range in which planes appear.
-    const float minY = -3.3f;
-    const float maxY = 2.6f;
+    public float minY = -3.3f;
+    public float maxY = 2.6f;
+
+    /// <summary>The kinds of planes. Each is equally likely. <see cref="Planes.Plane"/> creates others.</summary>
+    public Template[] availablePlanePrefabs = Planes.All;
 
     /// <summary>Seconds between two planes.</summary>
     float currentSpawnInterval;
@@ -44,7 +47,10 @@ public sealed class PsPlaneSpawner : Component
 
     void IncreaseDifficulty()
     {
-        currentSpawnInterval = MathF.Max(minSpawnInterval, currentSpawnInterval - difficultyIncreaseRate);
+        if (currentSpawnInterval > minSpawnInterval)
+        {
+            currentSpawnInterval = MathF.Max(minSpawnInterval, currentSpawnInterval - difficultyIncreaseRate);
+        }
         maxPlanesOnScreen = Math.Min(FinalMaxPlanes, maxPlanesOnScreen + 1);
     }
 
@@ -64,7 +70,7 @@ public sealed class PsPlaneSpawner : Component
         var screenEdgeX = World.Viewport.ScreenToWorld(Screen.Size).X;
         var x = (screenEdgeX + 1) * side; // just outside the screen
         var y = Random.Range(minY, maxY);
-        var plane = Random.Pick(Planes.All).Instantiate(Node, new(x, y, 0));
+        var plane = Random.Pick(availablePlanePrefabs).Instantiate(Node, new(x, y, 0));
         plane.Get<PsPlane>()!.moveLeftToRight = isFromLeft;
     }
 }
