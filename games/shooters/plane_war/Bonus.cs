@@ -6,7 +6,7 @@ public sealed class Bonus : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<PlayerShooting>() is not { } gun) return;
-        gun.weaponPower = Math.Min(gun.weaponPower + 1, PlayerShooting.MaxWeaponPower);
+        if (gun.weaponPower < gun.maxweaponPower) gun.weaponPower++;
         Sound.Play(Sounds.Gift);
         this.ShowFloatingText("更厉害了！");
         Node.Destroy();

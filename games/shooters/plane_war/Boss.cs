@@ -10,13 +10,19 @@ public sealed class Boss : Enemy
     const float MaxX = 5;
 
     /// <summary>Seconds between two shots.</summary>
-    const float shootInterval = 1.5f;
+    public float shootInterval = 1.5f;
 
     /// <summary>Units per second.</summary>
-    const float moveSpeed = 2;
+    public float moveSpeed = 2;
 
     /// <summary>1 while the boss flies to the right, -1 while she flies to the left.</summary>
     float moveDirection = 1;
+
+    public Boss()
+    {
+        health = 20;
+        scoreValue = 10;
+    }
 
     protected override void OnStart()
     {

@@ -3,9 +3,6 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Sinks and rotates slowly in the background. Its node is destroyed once it has left the screen.</summary>
 public sealed class DriftingScenery : Component
 {
-    /// <summary>Units per second.</summary>
-    const float SinkingSpeed = 0.6f;
-
     /// <summary>Degrees per second.</summary>
     const float RotationSpeed = 5;
 
@@ -17,7 +14,8 @@ public sealed class DriftingScenery : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D -= new Vector2(0, SinkingSpeed * Time.Delta);
+        var speed = Node.GetInParents<LevelController>()!.planetsSpeed;
+        Node.Position2D -= new Vector2(0, speed * Time.Delta);
         Node.LocalAngle += RotationSpeed * Time.Delta;
     }
 }

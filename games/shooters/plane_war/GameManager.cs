@@ -6,7 +6,7 @@ namespace Whale.Shooters.PlaneWar;
 public sealed class GameManager : Game
 {
     /// <summary>Number of points between two bosses.</summary>
-    const int bossScoreInterval = 20;
+    public int bossScoreInterval = 20;
 
     public Node gameOverPanel;
     public Label scoreText, finalScoreText;

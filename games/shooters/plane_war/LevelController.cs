@@ -9,9 +9,6 @@ public sealed class LevelController : Component
     /// <summary>Largest speed multiplier of the enemies. Faster ones would follow each other so closely that they flicker.</summary>
     const float MaxPace = 2.5f;
 
-    /// <summary>Seconds between two power-ups.</summary>
-    const float timeForNewPowerup = 15;
-
     /// <summary>Power-ups appear at most this far to the left or right of the middle.</summary>
     const float MaxPowerupX = 5;
 
@@ -21,8 +18,20 @@ public sealed class LevelController : Component
     /// </summary>
     const float MinPowerupDistance = 2;
 
+    /// <summary>The waves at the start of a round. After them, those of <see cref="Waves.Endless"/> repeat.</summary>
+    public EnemyWave[] enemyWaves = Waves.Timeline;
+
+    /// <summary>The boss. <see cref="Templates.Queen"/> creates a stronger or weaker one.</summary>
+    public Template bossPrefab = Templates.Boss;
+
+    /// <summary>Seconds between two power-ups.</summary>
+    public float timeForNewPowerup = 15;
+
     /// <summary>Seconds between two planets.</summary>
-    const float timeBetweenPlanets = 9;
+    public float timeBetweenPlanets = 9;
+
+    /// <summary>Speed at which the planets sink, in units per second.</summary>
+    public float planetsSpeed = 0.6f;
 
     /// <summary>Planets that haven't appeared yet since the list was last filled.</summary>
     readonly List<Template> planetsList = [];
@@ -66,7 +75,7 @@ public sealed class LevelController : Component
 
     IEnumerator<Wait> RepeatTestedWave()
     {
-        EnemyWave[] waves = [.. Waves.Timeline, .. Waves.Endless];
+        EnemyWave[] waves = [.. enemyWaves, .. Waves.Endless];
         var wave = waves[testedWave % waves.Length];
         while (true)
         {
@@ -78,7 +87,7 @@ public sealed class LevelController : Component
     IEnumerator<Wait> SendWaves()
     {
         var pace = 1f;
-        var waves = Waves.Timeline;
+        var waves = enemyWaves;
         while (true)
         {
             foreach (var wave in waves)
@@ -114,7 +123,7 @@ public sealed class LevelController : Component
     public void SpawnBoss()
     {
         const float bossY = 2; // low enough that the labels in the upper corners don't hide the boss
-        Templates.Boss.Instantiate(Node, new(0, bossY, 0));
+        bossPrefab.Instantiate(Node, new(0, bossY, 0));
         Sound.Play(Sounds.Horn);
     }
 

@@ -23,7 +23,7 @@ public sealed class Player : Component
     public void Appear()
     {
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        Node.Get<PlayerShooting>()!.weaponPower = 1;
+        Node.Get<PlayerShooting>()!.ResetPower();
         SetControls(isEnabled: true);
     }
 

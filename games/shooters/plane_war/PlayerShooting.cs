@@ -3,15 +3,10 @@ namespace Whale.Shooters.PlaneWar;
 /// <summary>Makes the plane shoot automatically. Each power-up that the plane collects lets it fire more shots at a time.</summary>
 public sealed class PlayerShooting : Component
 {
-    public const int MaxWeaponPower = 4;
-
     /// <summary>Vertical offset of the guns in the wings. Their muzzles are at the front edge of the wings.</summary>
     const float WingGunY = 0.3f;
 
-    /// <summary>Volleys per second.</summary>
-    const float fireRate = 3;
-
-    /// <summary>Quieter than usual, because the sound is played three times per second.</summary>
+    /// <summary>Quieter than usual, because each volley plays the sound.</summary>
     const float ShotVolume = 0.56f;
 
     // Offsets from the middle of the plane to the muzzles of its guns.
@@ -28,11 +23,29 @@ public sealed class PlayerShooting : Component
         [(CentralGun, 0), (RightGun, -5), (LeftGun, 5), (LeftGun, 15), (RightGun, -15)],
     ];
 
-    /// <summary>Number from 1 to <see cref="MaxWeaponPower"/>.</summary>
+    /// <summary>Volleys per second.</summary>
+    public float fireRate = 3;
+
+    /// <summary>Number of hits for which each shot counts.</summary>
+    public int damage = 1;
+
+    /// <summary>
+    /// Determines how many shots a volley has. Each round begins with the value that the scene sets, and each power-up raises it by 1.
+    /// </summary>
     public int weaponPower = 1;
+
+    /// <summary>Highest <see cref="weaponPower"/> that the plane gets from power-ups. Above 4, the volleys stay the same.</summary>
+    public int maxweaponPower = 4;
+
+    int initialPower;
 
     /// <summary>Time of the next volley.</summary>
     double nextFire;
+
+    protected override void OnCreate() => initialPower = weaponPower;
+
+    /// <summary>Ends the effect of all power-ups.</summary>
+    public void ResetPower() => weaponPower = initialPower;
 
     protected override void OnUpdate()
     {
@@ -40,10 +53,12 @@ public sealed class PlayerShooting : Component
         nextFire = Time.Now + 1 / fireRate;
         Sound.Play(Sounds.Shot, ShotVolume);
         var gameNode = World.Find<GameManager>()!.Node;
-        foreach (var (gun, angle) in Volleys[weaponPower - 1])
+        var volley = Volleys[Math.Min(weaponPower, Volleys.Length) - 1];
+        foreach (var (gun, angle) in volley)
         {
             var shot = Templates.Shot.Instantiate(gameNode, Node.Position + new Vector3(gun, 0));
             shot.LocalAngle = angle;
+            shot.Get<Projectile>()!.damage = damage;
             MuzzleFlash.Show(Node, gun, Color.Hex("#C9F9FF"));
         }
     }

@@ -5,7 +5,8 @@ namespace Whale.Shooters.PlaneWar;
 /// </summary>
 public sealed class Projectile : Component
 {
-    const int damage = 1;
+    /// <summary>Number of hits for which the bullet counts.</summary>
+    public int damage = 1;
 
     public bool enemyBullet;
 

@@ -12,11 +12,7 @@ public static class Templates
     public static readonly Template Butterfly = Insect("Butterfly", "butterfly", width: 1.5f, health: 1);
     public static readonly Template Beetle = Insect("Beetle", "beetle", width: 1.9f, health: 3);
 
-    public static readonly Template Boss = new("Boss", node =>
-    {
-        node.AddPicture(Props.Queen, 3.2f).With(new CircleCollider { Radius = 1.4f, IsTrigger = true });
-        node.Add(new Boss { health = 20, scoreValue = 10 });
-    });
+    public static readonly Template Boss = Queen(() => new());
 
     public static readonly Template Shot = FlyingObject(
         "Shot", Props.Shot, width: 0.3f, radius: 0.14f, speed: 13, () => new Projectile());
@@ -40,7 +36,7 @@ public static class Templates
     /// <summary>Tint that makes the planets look distant.</summary>
     static readonly Color DistantTint = Color.Hex("#958FCE");
 
-    static Template Insect(string name, string emoji, float width, int health)
+    public static Template Insect(string name, string emoji, float width, int health)
     {
         var look = Props.InHelmet(Art.Emoji(emoji));
         return new(name, node =>
@@ -49,6 +45,12 @@ public static class Templates
             node.Add(new Enemy { health = health });
         });
     }
+
+    public static Template Queen(Func<Boss> createBoss) => new("Boss", node =>
+    {
+        node.AddPicture(Props.Queen, 3.2f).With(new CircleCollider { Radius = 1.4f, IsTrigger = true });
+        node.Add(createBoss());
+    });
 
     /// <param name="radius">Radius of the collider.</param>
     /// <param name="speed">Upward speed in units per second. Negative if the object flies down.</param>
