@@ -47,7 +47,8 @@ public static class Templates
         Pickup("保护罩！", bwxxPickupType.PlanetShield, Props.PlanetShieldPickup),
     ];
 
-    static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> createEnemy, Action<Node>? addExtras = null) =>
+    /// <param name="addExtras">Adds more to the ship's node, such as <see cref="AddShields"/>.</param>
+    public static Template Enemy(string name, Art look, float width, Func<bwxxEnemy> createEnemy, Action<Node>? addExtras = null) =>
         new(name, node =>
         {
             node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.42f, IsTrigger = true });
@@ -62,7 +63,7 @@ public static class Templates
     });
 
     /// <summary>Adds a shield to a ship. Half of the ships get a second one on another side.</summary>
-    static void AddShields(Node ship)
+    public static void AddShields(Node ship)
     {
         const float nextToFirst = 89; // The first shield covers 84 degrees.
         const float oppositeFirst = 180;

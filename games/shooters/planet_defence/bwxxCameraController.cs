@@ -12,17 +12,21 @@ public sealed class bwxxCameraController : Component
     /// <summary>Seconds between moving to the planet and zooming out.</summary>
     const float PauseBeforeZoom = 0.3f;
 
-    /// <summary>A fraction, not a distance: the camera moves by this part of the way from the planet to the rocket.</summary>
-    const float moveDist = 0.08f;
+    /// <summary>
+    /// A fraction, not a distance: the camera moves by this part of the way from the planet to the rocket. At 1, the rocket would stay in
+    /// the middle, and everything else would swing around it.
+    /// </summary>
+    public float moveDist = 0.08f;
 
     /// <summary>Smoothing rate per second. The higher it is, the faster the camera follows the rocket.</summary>
-    const float lerpSpeed = 3;
+    public float lerpSpeed = 3;
 
     // Half the height of the visible area in the menu and during a round, in units.
-    const float menuOrthoSize = 7;
-    const float gameOrthoSize = 10.5f;
+    public float menuOrthoSize = 7;
+    public float gameOrthoSize = 10.5f;
 
-    static readonly Vector2 menuCameraPos = new(-10.5f, 0);
+    /// <summary>Position of the camera in the menu. The planet is at (0, 0).</summary>
+    public Vector2 menuCameraPos = new(-10.5f, 0);
 
     Camera Camera => Node.Get<Camera>()!;
 
@@ -51,7 +55,7 @@ public sealed class bwxxCameraController : Component
             var moveSeconds = distanceToPlanet / MoveSpeed;
             yield return Node.MoveToLocal(default, moveSeconds).Ease(Ease.Smooth);
             yield return Wait.Seconds(PauseBeforeZoom);
-            var zoomSeconds = (gameOrthoSize - Camera.HalfHeight) / ZoomSpeed;
+            var zoomSeconds = MathF.Abs(gameOrthoSize - Camera.HalfHeight) / ZoomSpeed;
             yield return this.Animate(from: Camera.HalfHeight, to: gameOrthoSize, zoomSeconds, size => Camera.HalfHeight = size);
             then();
         }

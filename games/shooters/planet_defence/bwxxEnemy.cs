@@ -6,11 +6,11 @@ public sealed class bwxxEnemy : Component
     /// <summary>Seconds for which a ship stops after a hit. This is only a frame or two.</summary>
     const float StunSeconds = 0.02f;
 
-    /// <summary>Damage to the planet when the ship reaches it.</summary>
-    const int damage = 1;
-
     /// <summary>Positions of the small ships into which a blue ship splits: behind it, on its right and on its left.</summary>
     static readonly Vector3[] DuplicateOffsets = [new(0, -2, 0), new(2, 0, 0), new(-2, 0, 0)];
+
+    /// <summary>Damage to the planet when the ship reaches it.</summary>
+    public int damage = 1;
 
     /// <summary>Number of hits until the ship is destroyed.</summary>
     public int health = 1;

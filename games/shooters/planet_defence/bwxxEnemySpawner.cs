@@ -21,6 +21,14 @@ public sealed class bwxxEnemySpawner : Component
     /// <summary>Seconds between two ships.</summary>
     public float timeBetweenEnemySpawn = 2.2f;
 
+    /// <summary>Speed at which the shields rotate around yellow ships, in degrees per second.</summary>
+    public float rotateSpeed = 50;
+
+    // The kinds of ships. Templates.Enemy creates a stronger or weaker one.
+    public Template redEnemyPrefab = Templates.Enemies[(int)bwxxEnemyType.Red];
+    public Template yellowEnemyPrefab = Templates.Enemies[(int)bwxxEnemyType.Yellow];
+    public Template blueEnemyPrefab = Templates.Enemies[(int)bwxxEnemyType.Blue];
+
     // How often each kind appears, in relation to the other kinds.
     float redSpawnRate;
     float yellowSpawnRate;
@@ -42,20 +50,19 @@ public sealed class bwxxEnemySpawner : Component
     void SpawnEnemy()
     {
         if (World.Find<bwxxGame>() is not { gameActive: true }) return;
-        var template = Templates.Enemies[(int)RandomType()];
-        template.Instantiate(Node, new Vector3(RandomPosition(), 0));
+        RandomPrefab().Instantiate(Node, new Vector3(RandomPosition(), 0));
         // Red grows fastest, but starts at 5 and the other kinds at 0. So the other kinds still become more frequent.
         redSpawnRate += 0.05f;
         yellowSpawnRate += 0.03f;
         blueSpawnRate += 0.03f;
     }
 
-    bwxxEnemyType RandomType()
+    Template RandomPrefab()
     {
         var number = Random.Range(0, redSpawnRate + yellowSpawnRate + blueSpawnRate);
-        if (number <= redSpawnRate) return bwxxEnemyType.Red;
-        if (number <= redSpawnRate + yellowSpawnRate) return bwxxEnemyType.Yellow;
-        return bwxxEnemyType.Blue;
+        if (number <= redSpawnRate) return redEnemyPrefab;
+        if (number <= redSpawnRate + yellowSpawnRate) return yellowEnemyPrefab;
+        return blueEnemyPrefab;
     }
 
     Vector2 RandomPosition()

@@ -6,19 +6,18 @@ public sealed class bwxxPickup : Component
     /// <summary>Each hit increases the scale of the bubble by this much, until it bursts.</summary>
     const float ScaleStep = 0.2f;
 
-    /// <summary>Seconds until the bubble disappears.</summary>
-    const float timeAlive = 12;
+    public required bwxxPickupType type;
 
     /// <summary>Number of hits until the bubble bursts.</summary>
-    public int health = 2;
-
-    public required bwxxPickupType type;
+    int health;
 
     protected override void OnStart()
     {
+        var spawner = Node.GetInParents<bwxxPickupSpawner>()!;
+        health = spawner.health;
         Node.UniformScale = 0;
         this.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
-        After(timeAlive, Shrink);
+        After(spawner.timeAlive, Shrink);
     }
 
     void Shrink() => this.ScaleTo(0, 0.4f).Ease(Ease.In).Then(Node.Destroy);

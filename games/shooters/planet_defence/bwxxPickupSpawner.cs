@@ -10,6 +10,12 @@ public sealed class bwxxPickupSpawner : Component
     public float pickupMinSpawnTime = 8;
     public float pickupMaxSpawnTime = 14;
 
+    /// <summary>Seconds until a pickup disappears.</summary>
+    public float timeAlive = 12;
+
+    /// <summary>Number of hits until the bubble around a pickup bursts.</summary>
+    public int health = 2;
+
     /// <summary>Plans the next pickup. If another one was already planned, it doesn't appear.</summary>
     public void ResetSpawner()
     {

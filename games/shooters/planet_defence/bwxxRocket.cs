@@ -15,10 +15,19 @@ public sealed class bwxxRocket : Component
     const float SideSpeed = 5;
 
     /// <summary>Degrees per second.</summary>
-    const float moveSpeed = 120;
+    public float moveSpeed = 120;
 
     /// <summary>Seconds between two shots, not shots per second.</summary>
-    const float attackRate = 0.3f;
+    public float attackRate = 0.3f;
+
+    /// <summary>Smallest speed of a bullet, in units per second.</summary>
+    public float bulletSpeed = 16;
+
+    /// <summary>Largest random sideways speed of a bullet, in units per second.</summary>
+    public float bulletSpread = 0.6f;
+
+    /// <summary>Number of hits for which each bullet counts.</summary>
+    public int damage = 1;
 
     /// <summary>The visible part of the rocket. This component's own node is in the centre of the planet.</summary>
     public Node rocketSprite;
@@ -106,14 +115,16 @@ public sealed class bwxxRocket : Component
     void Shoot()
     {
         attackTimer = 0;
-        bwxxBullet.Shoot(rocketSprite);
+        ShootBullet(sideSpeed: 0);
         var isRapidFireActive = canHoldFire;
         if (isRapidFireActive)
         {
-            bwxxBullet.Shoot(rocketSprite, -SideSpeed);
-            bwxxBullet.Shoot(rocketSprite, SideSpeed);
+            ShootBullet(-SideSpeed);
+            ShootBullet(SideSpeed);
         }
         Sound.Play(Sounds.Shot);
         rocketSprite.PunchScale(1.15f);
     }
+
+    void ShootBullet(float sideSpeed) => bwxxBullet.Shoot(rocketSprite, bulletSpeed, bulletSpread, damage, sideSpeed);
 }

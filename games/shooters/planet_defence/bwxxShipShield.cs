@@ -3,10 +3,11 @@ namespace Whale.Shooters.PlanetDefence;
 /// <summary>A shield that rotates around a yellow ship and stops bullets.</summary>
 public sealed class bwxxShipShield : Component
 {
-    /// <summary>Degrees per second.</summary>
-    const float rotateSpeed = 50;
-
-    protected override void OnUpdate() => Node.LocalAngle += rotateSpeed * Time.Delta;
+    protected override void OnUpdate()
+    {
+        var speed = Node.GetInParents<bwxxEnemySpawner>()!.rotateSpeed;
+        Node.LocalAngle += speed * Time.Delta;
+    }
 
     public void ShieldHit()
     {

@@ -4,13 +4,22 @@ namespace Whale.Shooters.PlanetDefence;
 public sealed class bwxxTurret : Component
 {
     /// <summary>Degrees per second.</summary>
-    const float moveSpeed = 100;
+    public float moveSpeed = 100;
 
     /// <summary>Seconds between two shots, not shots per second.</summary>
-    const float attackRate = 0.3f;
+    public float attackRate = 0.3f;
+
+    /// <summary>Smallest speed of a bullet, in units per second.</summary>
+    public float bulletSpeed = 16;
+
+    /// <summary>Largest random sideways speed of a bullet, in units per second.</summary>
+    public float bulletSpread = 0.6f;
+
+    /// <summary>Number of hits for which each bullet counts.</summary>
+    public int damage = 1;
 
     /// <summary>Seconds until the turret disappears.</summary>
-    const float timeAlive = 8;
+    public float timeAlive = 8;
 
     /// <summary>The visible part of the turret. This component's own node is in the centre of the planet.</summary>
     public Node turretSprite;
@@ -30,6 +39,7 @@ public sealed class bwxxTurret : Component
 
     void Attack()
     {
-        if (World.Find<bwxxGame>() is { gameActive: true }) bwxxBullet.Shoot(turretSprite);
+        var isRoundRunning = World.Find<bwxxGame>() is { gameActive: true };
+        if (isRoundRunning) bwxxBullet.Shoot(turretSprite, bulletSpeed, bulletSpread, damage);
     }
 }
