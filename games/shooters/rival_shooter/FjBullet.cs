@@ -6,7 +6,8 @@ namespace Whale.Shooters.RivalShooter;
 /// </summary>
 public sealed class FjBullet : Component
 {
-    const int damage = 1;
+    /// <summary>Number of hits for which the bullet counts.</summary>
+    public int damage = 1;
 
     public bool isPlayerBullet = true;
 

@@ -3,22 +3,40 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>Creates the enemies, meteors and power-ups of a round.</summary>
 public sealed class FjEnemySpawner : Component
 {
-    // Average number of seconds between two objects of the same kind, not objects per second.
-    const float enemySpawnRate = 2;
-    const float meteorSpawnRate = 10;
-    const float powerUpSpawnRate = 15;
-
     // The time between two objects of the same kind varies randomly by up to this fraction.
     const float MeteorVariation = 0.5f;
     const float PowerUpVariation = 0.2f;
-
-    /// <summary>Largest horizontal distance from the middle at which enemies, meteors and power-ups appear.</summary>
-    const float MaxSpawnX = 4.8f;
 
     /// <summary>
     /// Smallest distance between the latest meteor and each new object, so that a ship that steers to the object doesn't hit the meteor.
     /// </summary>
     const float MinDistanceFromMeteor = 2.5f;
+
+    // Average number of seconds between two objects of the same kind, not objects per second.
+    public float enemySpawnRate = 2;
+    public float meteorSpawnRate = 10;
+    public float powerUpSpawnRate = 15;
+
+    // Horizontal range in which enemies, meteors and power-ups appear. The ship reaches up to 4.9 units to the left and right.
+    public float spawnXMin = -4.8f;
+    public float spawnXMax = 4.8f;
+
+    /// <summary>Seconds between two shots of an enemy, not shots per second.</summary>
+    public float fireRate = 2;
+
+    /// <summary>Speed at which power-ups fall, in units per second.</summary>
+    public float moveSpeed = 2;
+
+    /// <summary>
+    /// The kinds of enemies, in the order in which they first appear as the ship's level rises. <see cref="Templates.Target"/> creates
+    /// others.
+    /// </summary>
+    public Template[] enemyPrefabs = Templates.Enemies;
+
+    public Template meteorPrefab = Templates.Meteor;
+
+    /// <summary>The kinds of power-ups. Each is equally likely.</summary>
+    public Template[] powerUpPrefabs = Templates.PowerUps;
 
     Node? latestMeteor;
 
@@ -35,19 +53,19 @@ public sealed class FjEnemySpawner : Component
     void SpawnEnemy()
     {
         var shipLevel = Node.Get<FjGameManager>()!.playerController.currentLevel;
-        var kindCount = Math.Min(1 + shipLevel, Templates.Enemies.Length);
-        Spawn(Templates.Enemies[Random.Range(0, kindCount)]);
+        var kindCount = Math.Min(1 + shipLevel, enemyPrefabs.Length);
+        Spawn(enemyPrefabs[Random.Range(0, kindCount)]);
     }
 
     void SpawnMeteor()
     {
-        latestMeteor = Spawn(Templates.Meteor);
+        latestMeteor = Spawn(meteorPrefab);
         After(RandomSeconds(meteorSpawnRate, MeteorVariation), SpawnMeteor);
     }
 
     void SpawnPowerUp()
     {
-        Spawn(Random.Pick(Templates.PowerUps));
+        Spawn(Random.Pick(powerUpPrefabs));
         After(RandomSeconds(powerUpSpawnRate, PowerUpVariation), SpawnPowerUp);
     }
 
@@ -56,14 +74,17 @@ public sealed class FjEnemySpawner : Component
     /// <summary>Creates an object above the window.</summary>
     Node Spawn(Template template) => template.Instantiate(Node, new(RandomPosition(), 0));
 
+    /// <summary>Returns a position away from the latest meteor, unless the meteor blocks the whole range.</summary>
     Vector2 RandomPosition()
     {
-        var y = VisibleArea.Window(World).Max.Y + 1.2f;
-        while (true)
+        const int maxAttempts = 50;
+        var position = new Vector2(0, VisibleArea.Window(World).Max.Y + 1.2f);
+        for (var attempt = 0; attempt < maxAttempts; attempt++)
         {
-            var position = new Vector2(Random.Range(-MaxSpawnX, MaxSpawnX), y);
-            if (!IsNearMeteor(position)) return position;
+            position.X = Random.Range(spawnXMin, spawnXMax);
+            if (!IsNearMeteor(position)) break;
         }
+        return position;
     }
 
     bool IsNearMeteor(Vector2 position)

@@ -14,17 +14,24 @@ public sealed class FjPlayerController : Component
     /// <summary>Seconds for which the ship is invulnerable after it has lost its shield.</summary>
     const float InvulnerableSeconds = 0.8f;
 
-    /// <summary>Units per second.</summary>
-    const float moveSpeed = 5;
-
     /// <summary>Angle by which the ship leans in the direction of its flight, in degrees.</summary>
     const float LeanAngle = 8;
 
-    /// <summary>Seconds between two shots without power-ups, not shots per second.</summary>
-    const float baseFireRate = 0.5f;
-
     /// <summary>Horizontal offset of each of two parallel shots.</summary>
     const float DoubleFireOffset = 0.3f;
+
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 5;
+
+    /// <summary>Seconds between two shots without power-ups, not shots per second.</summary>
+    public float baseFireRate = 0.5f;
+
+    /// <summary>Shortest time between two shots with power-ups, in seconds.</summary>
+    public float minFireRate = 0.01f;
+
+    // Templates.Shot creates bullets and lasers with other values.
+    public Template bulletPrefab = Templates.Bullet;
+    public Template laserPrefab = Templates.Laser;
 
     /// <summary>Largest horizontal distance between the ship and the middle of the screen.</summary>
     public float xBoundary;
@@ -47,7 +54,7 @@ public sealed class FjPlayerController : Component
     public bool IsFlying => game.IsPlaying;
 
     /// <summary>Seconds between two shots. Each upgrade shortens this time by a fifth.</summary>
-    float fireRate => baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount);
+    float fireRate => MathF.Max(minFireRate, baseFireRate * MathF.Pow(0.8f, fireRateUpgradeCount));
 
     protected override void OnStart() => game = World.Find<FjGameManager>()!;
 
@@ -111,7 +118,7 @@ public sealed class FjPlayerController : Component
 
     void FireBullet(float offsetX)
     {
-        var template = hasLaser ? Templates.Laser : Templates.Bullet;
+        var template = hasLaser ? laserPrefab : bulletPrefab;
         template.Instantiate(game.Node, Node.Position + new Vector3(offsetX, 1, 0));
     }
 

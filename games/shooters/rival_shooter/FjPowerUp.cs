@@ -3,13 +3,15 @@ namespace Whale.Shooters.RivalShooter;
 /// <summary>A falling power-up that the ship can catch.</summary>
 public sealed class FjPowerUp : Component
 {
-    /// <summary>Units per second.</summary>
-    const float moveSpeed = 2;
-
     public required FjPowerUpType powerUpType;
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
-    protected override void OnUpdate() => Node.Position2D -= new Vector2(0, moveSpeed * Time.Delta);
+
+    protected override void OnUpdate()
+    {
+        var speed = Node.GetInParents<FjEnemySpawner>()!.moveSpeed;
+        Node.Position2D -= new Vector2(0, speed * Time.Delta);
+    }
 
     protected override void OnContactStart(Contact contact)
     {

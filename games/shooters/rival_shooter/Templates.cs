@@ -39,7 +39,7 @@ public static class Templates
     /// Returns a template for the ship's shots. They have a body because a contact is only reported if one of the two objects has one, and
     /// the targets have none. The enemies' bullets need no body, because the ship has one.
     /// </summary>
-    static Template Shot(string name, Art look, float width, Func<Component> createShot) => new(name, node =>
+    public static Template Shot(string name, Art look, float width, Func<Component> createShot) => new(name, node =>
     {
         var picture = node.AddPicture(look, width);
         node.Add(new Body2D { Type = BodyType.Kinematic });
@@ -47,7 +47,7 @@ public static class Templates
         node.Add(createShot());
     });
 
-    static Template Target(string name, Art look, float width, Func<FjTarget> createTarget) => new(name, node =>
+    public static Template Target(string name, Art look, float width, Func<FjTarget> createTarget) => new(name, node =>
     {
         node.AddPicture(look, width).With(new CircleCollider { Radius = width * 0.36f, IsTrigger = true });
         node.Tag = DangerTag;
