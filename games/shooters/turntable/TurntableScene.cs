@@ -60,8 +60,7 @@ public sealed class TurntableScene : GameScene
 
     sqs1TurntableController Turntable()
     {
-        var wheel = WorldPicture(Props.Wheel, 6.2f).At(WheelPosition.X, WheelPosition.Y).Node;
-        wheel.Add(new CircleCollider { Radius = 3, IsTrigger = true });
+        var wheel = Root.AddChild("Wheel").At(WheelPosition.X, WheelPosition.Y);
         return wheel.Add(new sqs1TurntableController { sqsTargets = Balloons });
     }
 

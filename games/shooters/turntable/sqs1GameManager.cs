@@ -9,22 +9,25 @@ public sealed class sqs1GameManager : Game
     /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>
     const float LastBallSeconds = 0.5f;
 
-    /// <summary>Number of balls in a level. Levels with more balloons than this have a ball for each balloon.</summary>
-    const int sqsBulletsPerLevel = 10;
-
-    const int sqsInitialTargetCount = 1;
-    const int sqsTargetIncreasePerLevel = 1;
-
     /// <summary>Speed of the wheel in the first level, in degrees per second.</summary>
     const float sqsInitialSpeed = 30;
-
-    /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>
-    const float sqsSpeedMultiplierPerLevel = 1.2f;
 
     /// <summary>
     /// Highest speed of the wheel, in degrees per second. Each balloon is then in front of the gun for only an eighth of a second.
     /// </summary>
     const float sqsMaxSpeed = 108;
+
+    /// <summary>Number of balls in a level. Levels with more balloons than this have a ball for each balloon.</summary>
+    public int sqsBulletsPerLevel = 10;
+
+    /// <summary>Number of balloons in the first level, at least 1.</summary>
+    public int sqsInitialTargetCount = 1;
+
+    /// <summary>Each level has this many more balloons than the previous one.</summary>
+    public int sqsTargetIncreasePerLevel = 1;
+
+    /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>
+    public float sqsSpeedMultiplierPerLevel = 1.2f;
 
     public Node sqsWinPanel, sqsFailPanel;
     public Label sqsLevelText, sqsBulletCountText;

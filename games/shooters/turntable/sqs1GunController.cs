@@ -10,7 +10,7 @@ public sealed class sqs1GunController : Component
     const int sqsFiresPerRotation = 6;
 
     /// <summary>Rotation speed while the gun reloads, in degrees per second.</summary>
-    const float sqsRotationSpeed = 180;
+    public float sqsRotationSpeed = 180;
 
     public Template sqsBullet;
     public Node sqsFirePoint;

@@ -15,7 +15,7 @@ public sealed class sqs1Target : Component
     {
         // The balloon is the wheel's child, so the wheel carries it along. The wheel's angle is added once more to double the speed.
         var angle = sqsInitialAngle + sqsTurntable.Node.LocalAngle;
-        Node.LocalPosition2D = Angles.Direction(angle) * sqs1TurntableController.sqsRadius;
+        Node.LocalPosition2D = Angles.Direction(angle) * sqsTurntable.sqsRadius;
         Node.LocalAngle = angle - 90;
     }
 

@@ -3,11 +3,11 @@ namespace Whale.Shooters.Turntable;
 /// <summary>The wheel, which rotates with the balloons on its rim. An <see cref="sqs1Bullet"/> disappears when it hits the wheel.</summary>
 public sealed class sqs1TurntableController : Component
 {
-    /// <summary>Distance between the centre of the wheel and the balloons.</summary>
-    public const float sqsRadius = 3;
-
     /// <summary>At most this many balloons pass the gun within a second, because more would flash.</summary>
     const int sqsMaxBalloonsPerSecond = 6;
+
+    /// <summary>Radius of the wheel. The balloons are on its rim. Above 3.6, they wouldn't fit on the screen.</summary>
+    public float sqsRadius = 3;
 
     /// <summary>Templates of the balloons.</summary>
     public required Template[] sqsTargets;
@@ -17,6 +17,13 @@ public sealed class sqs1TurntableController : Component
 
     /// <summary>Degrees per second. While there are many balloons, the wheel is slower, so that they don't flash.</summary>
     public float sqsCurrentRotationSpeed => MathF.Min(sqsLevelSpeed, GetSafeSpeed());
+
+    protected override void OnCreate()
+    {
+        const float outline = 0.1f; // outside the rim
+        Node.AddPicture(Props.Wheel, 2 * sqsRadius + 2 * outline);
+        Node.Add(new CircleCollider { Radius = sqsRadius, IsTrigger = true });
+    }
 
     public void sqsStartLevel(int targetCount, float rotationSpeed)
     {
