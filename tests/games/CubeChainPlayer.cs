@@ -44,8 +44,7 @@ sealed class CubeChainPlayer(Play play)
     /// <summary>Returns whether the marker will move on before the child has reacted.</summary>
     bool IsTooLate(float reactionSeconds)
     {
-        const float secondsBetweenMoves = GameController.cubeChangePlaceSpeed;
-        var secondsUntilMove = secondsBetweenMoves - looksAtMarker * LookSeconds;
+        var secondsUntilMove = Game.cubeChangePlaceSpeed - looksAtMarker * LookSeconds;
         // If the marker should have moved by now, no other cell is free, so it can't move at all.
         var staysInPlace = secondsUntilMove <= 0;
         return !staysInPlace && secondsUntilMove < reactionSeconds;

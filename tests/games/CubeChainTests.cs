@@ -62,6 +62,21 @@ public class CubeChainTests
         Assert.Equal(firstHead, Game.Head);
     }
 
+    [Fact]
+    public void With_fullArrowControl_taps_add_no_cube_until_the_markers_next_regular_hop()
+    {
+        Game.fullArrowControl = true;
+        Grow(Cell.Right); // taps 0.5 s after the marker has moved, and so 1 s before its next hop
+        var head = Game.Head;
+        play.Wait(0.7f).Tap(Key.Space);
+        Assert.Equal(head, Game.Head);
+        Assert.False(Game.cubeToPlace.IsActive);
+
+        play.Wait(0.5f);
+        Assert.True(Game.cubeToPlace.IsActive);
+        Assert.True(Game.Marker.IsBeside(head));
+    }
+
     void Grow(Cell direction)
     {
         const float pause = 0.7f; // After each new cube, taps are ignored for 0.6 s.

@@ -17,6 +17,9 @@ public sealed class CameraFollow : Component
     /// <summary>Fraction of the screen's height that stays free above the map.</summary>
     const float HeaderFraction = 0.16f;
 
+    /// <summary>Seconds by which the camera lags behind its target.</summary>
+    public float smoothTime = 0.25f;
+
     /// <summary>Middle of the view that shows the whole map.</summary>
     Vector3 viewCenter;
 
@@ -57,6 +60,6 @@ public sealed class CameraFollow : Component
         var forward = Vector3.Transform(Vector3.UnitZ, Node.Rotation);
         var viewedPoint = Vector3.Lerp(viewCenter, target, FollowedFraction);
         var goal = viewedPoint - forward * distance;
-        Node.Position = Glide.SmoothDamp(goal, position: Node.Position, ref velocity, smoothTime: 0.25f, Time.Delta);
+        Node.Position = Glide.SmoothDamp(goal, position: Node.Position, ref velocity, smoothTime, Time.Delta);
     }
 }

@@ -5,9 +5,6 @@ public sealed class GameController : Game
 {
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
-    /// <summary>Seconds between two hops of the marker.</summary>
-    public const float cubeChangePlaceSpeed = 1.5f;
-
     /// <summary>
     /// A tap within this many seconds after the marker has moved still counts for the marker's previous cell, because children react
     /// slowly.
@@ -29,6 +26,23 @@ public sealed class GameController : Game
     static readonly Vector3 BehindThorn = new(0, 0, 0.4f);
 
     static readonly Template Cube = new("Cube", node => node.Add(new Model { Mesh = Props.Cube, Material = Props.Polished }));
+
+    /// <summary>Seconds between two hops of the marker.</summary>
+    public float cubeChangePlaceSpeed = 1.5f;
+
+    /// <summary>
+    /// Whether the marker disappears after a tap and returns only with its next regular hop. Otherwise, a tap makes it hop at once.
+    /// </summary>
+    public bool fullArrowControl;
+
+    /// <summary>Speed at which the cubes fly apart when the caterpillar bursts, in units per second.</summary>
+    public float explosionForce = 7;
+
+    /// <summary>
+    /// Distance from the head at which the burst no longer pushes a cube. Nearer cubes get a part of the <see cref="explosionForce"/>. By
+    /// default, the burst pushes all cubes equally.
+    /// </summary>
+    public float explosionRadius = float.PositiveInfinity;
 
     /// <summary>Parent of the caterpillar's cubes.</summary>
     public Node cubeSpawner;
@@ -83,7 +97,6 @@ public sealed class GameController : Game
         foreach (var cell in map.Chain) Grow(cell);
         face.Node.Show();
         face.JumpTo(Head);
-        cubeToPlace.Show();
         SpawnPosition();
     }
 
@@ -121,13 +134,14 @@ public sealed class GameController : Game
         Marker = Random.Pick(freeCells);
         cubeToPlace.LocalPosition = new(Marker.X, Marker.Y, 0);
         cubeToPlace.Get<Model>()!.Tint = Props.ColorOf(allCubePositions.Count);
+        cubeToPlace.Show();
         cubeToPlace.PunchScale(1.25f);
         After(cubeChangePlaceSpeed, SpawnPosition);
     }
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || Time.Now <= pauseEndTime) return;
+        if (!IsPlaying || !cubeToPlace.IsActive || Time.Now <= pauseEndTime) return;
         // The guide hand presses the marker only while it leads to the star. Otherwise it waits beside the marker.
         var gesture = LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait;
         ShowGuideHand(cubeToPlace, gesture);
@@ -160,7 +174,8 @@ public sealed class GameController : Game
         var addedCubes = allCubePositions.Count - CubeMap.ChainLength;
         Sound.Play(Sounds.Bounce(addedCubes)); // The sound gets higher with each cube.
         face.ResetPosition(cell);
-        SpawnPosition();
+        if (fullArrowControl) cubeToPlace.Hide();
+        else SpawnPosition();
         // The new cube may have blocked the last path to the star, which ends the level.
         if (IsPlaying && leadsToStar) face.PraiseIfCurledUp(TouchedCubes);
         // The marker grows for as long as taps are ignored.
@@ -215,10 +230,12 @@ public sealed class GameController : Game
         var burstCenter = new Vector3(Head.X, Head.Y - 0.5f, 0.1f);
         foreach (var cube in cubeSpawner.Children)
         {
-            var outwards = Vector3.Normalize(cube.LocalPosition - burstCenter);
+            var offset = cube.LocalPosition - burstCenter;
+            var outwards = Vector3.Normalize(offset);
+            var force = explosionForce * MathF.Max(0, 1 - offset.Length() / explosionRadius);
             cube.Add(new Body3D
             {
-                Velocity = outwards * 7 + new Vector3(0, 3, 0),
+                Velocity = outwards * force + new Vector3(0, 3, 0),
                 AngularVelocity = Random.InSphere() * 6,
             });
         }

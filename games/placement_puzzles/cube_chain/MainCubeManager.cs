@@ -10,7 +10,7 @@ public sealed class MainCubeManager : Component
     /// Praise for a new cube, indexed by its number of neighbours in the caterpillar. Every new cube touches the previous one, so one
     /// neighbour alone brings no praise.
     /// </summary>
-    static readonly string[][] Praises = [[], [], ["不错！", "好！"], ["真棒！", "好厉害！"], ["太厉害了！"]];
+    public TextState[] states = [new([]), new([]), new(["不错！", "好！"]), new(["真棒！", "好厉害！"]), new(["太厉害了！"])];
 
     /// <summary>Lets the face glide to another cube. <see cref="JumpTo"/> puts it there at once.</summary>
     public void ResetPosition(Cell cell) => Node.MoveToLocal3D(PositionOn(cell), 0.15f);
@@ -22,8 +22,9 @@ public sealed class MainCubeManager : Component
     /// <param name="hitsCount">Number of the caterpillar's cubes that touch the new cube.</param>
     public void PraiseIfCurledUp(int hitsCount)
     {
-        var praises = Praises[hitsCount];
-        if (praises.Length > 0) Node.ShowFloatingText(Random.Pick(praises));
+        if (hitsCount >= states.Length) return;
+        var praise = states[hitsCount];
+        if (praise.texts.Length > 0) Node.ShowFloatingText(Random.Pick(praise.texts), praise.color);
     }
 
     /// <summary>Puts the face on a cube at once.</summary>
