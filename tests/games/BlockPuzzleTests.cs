@@ -234,7 +234,18 @@ public class BlockPuzzleTests
         PlayLevel(pack: 0, level: 3);
         var coinsBefore = Coins;
         play.Tap(Game.hintButton).Wait(0.1f).Tap(Game.hintButton).Wait(0.5f);
-        Assert.Equal(coinsBefore - PtGameManager.hintCoinCost, Coins);
+        Assert.Equal(coinsBefore - Game.hintCoinCost, Coins);
+    }
+
+    [Fact]
+    public void Free_hints_need_no_coins()
+    {
+        Game.freeHints = true;
+        PlayLevel(pack: 0, level: 3);
+        Coins = 0;
+        var countWithoutHint = AreaChildCount;
+        play.Tap(Game.hintButton).Wait(0.5f);
+        Assert.Equal(countWithoutHint + 1, AreaChildCount);
     }
 
     [Fact]
@@ -247,7 +258,7 @@ public class BlockPuzzleTests
         Assert.Equal(countWithoutHint, AreaChildCount);
 
         play.Wait(30);
-        Assert.Equal(PtGameManager.hintCoinCost, Coins); // no more than the price of one hint
+        Assert.Equal(Game.hintCoinCost, Coins); // no more than the price of one hint
         play.Tap(Game.hintButton).Wait(0.5f);
         Assert.Equal(countWithoutHint + 1, AreaChildCount);
     }

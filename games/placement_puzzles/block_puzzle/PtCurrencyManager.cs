@@ -3,11 +3,11 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Stores the coins with which the child buys hints.</summary>
 public sealed class PtCurrencyManager : Component
 {
-    /// <summary>Coins of a child who plays for the first time.</summary>
-    const int startingAmount = 200;
-
     /// <summary>Name of the setting that stores the coins.</summary>
     const string AmountKey = "coins";
+
+    /// <summary>Coins of a child who plays for the first time.</summary>
+    public int startingAmount = 200;
 
     /// <summary>Raised when the amount has changed.</summary>
     public Signal OnCurrencyChanged { get; } = new();

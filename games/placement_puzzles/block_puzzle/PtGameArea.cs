@@ -3,19 +3,13 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Shows the grid and the tray. The child drags shapes from the tray to the grid.</summary>
 public sealed class PtGameArea : Drawable
 {
-    /// <summary>Maximum width of a square or hexagonal cell.</summary>
-    const float maxCellSize = 190;
-
     /// <summary>
-    /// Maximum width of a triangular cell. Triangles can be wider than squares, because they have less area at the same width.
+    /// Maximum width of a triangular cell, relative to other cells. Triangles can be wider, because they have less area at the same width.
     /// </summary>
-    const float MaxTriangleWidth = 290;
+    const float TriangleZoom = 29f / 19;
 
     /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
     const float FrameZoom = 1.22f;
-
-    /// <summary>Opacity of the preview that shows where a dragged shape would land.</summary>
-    const float shapePlacementAlpha = 0.7f;
 
     /// <summary>Scale of the tiles of a hint. They are small, so that the shapes below them stay visible.</summary>
     const float HintZoom = 0.55f;
@@ -27,6 +21,25 @@ public sealed class PtGameArea : Drawable
 
     /// <summary>Area where a shape can be dropped. It extends above the grid, because a dragged shape floats above the finger.</summary>
     static readonly Rect DropArea = new(GridArea.Min, GridArea.Max + new Vector2(0, 500));
+
+    /// <summary>Maximum width of a square or hexagonal cell, in screen points. Triangles can be wider.</summary>
+    public float maxCellSize = 190;
+
+    /// <summary>Opacity of the preview that shows where a dragged shape would land.</summary>
+    public float shapePlacementAlpha = 0.7f;
+
+    /// <summary>Colours of the shapes. If there are more shapes than colours, some shapes have the same colour.</summary>
+    public Color[] shapeColors = Props.Colors;
+
+    /// <summary>Opacity of a hint. If it differs from <see cref="hintMaxAlpha"/>, the hint pulses between the two.</summary>
+    public float hintMinAlpha = 1;
+
+    public float hintMaxAlpha = 1;
+
+    /// <summary>
+    /// Seconds in which a hint changes from one opacity to the other. Below 0.17, a pulsing hint flashes more than three times per second.
+    /// </summary>
+    public float hintAnimDuration = 1;
 
     readonly List<ShapeObject> shapeObjects = [];
 
@@ -99,7 +112,7 @@ public sealed class PtGameArea : Drawable
         var bounds = level.Tiling.BoundsOf(level.Cells);
         // The bounds are measured in tiles. Each quotient is the width of a tile at which the cells fill the area in one direction.
         var largestWidths = GridArea.Size / bounds.Size;
-        var maxWidth = level.Tiling.Type == LevelType.Triangle ? MaxTriangleWidth : maxCellSize;
+        var maxWidth = level.Tiling.Type == LevelType.Triangle ? maxCellSize * TriangleZoom : maxCellSize;
         tileWidth = MathF.Min(maxWidth, MathF.Min(largestWidths.X, largestWidths.Y));
         gridOrigin = GridArea.Center - bounds.Center * tileWidth;
     }
@@ -111,7 +124,7 @@ public sealed class PtGameArea : Drawable
             Tiling = activeLevelData!.Tiling,
             Cells = activeLevelData.Shapes[index],
             TileWidth = tileWidth,
-            Color = Props.Colors[index % Props.Colors.Length],
+            Color = shapeColors[index % shapeColors.Length],
         };
         Node.AddChild("Shape").Add(shape);
         return shape;
@@ -162,6 +175,8 @@ public sealed class PtGameArea : Drawable
         hint.TileZoom = HintZoom;
         PutOnGrid(hint, hint.Goal);
         hint.PunchScale(1.08f);
+        hint.Node.Add(new FadeGroup { Alpha = hintMinAlpha });
+        hint.FadeTo(hintMaxAlpha, hintAnimDuration).PingPong().Repeat();
         hints.Add((hint, shapeObjects[index]));
         UpdateHints();
     }

@@ -3,9 +3,6 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Saves the progress in each level, sells hints, and ends a level when it is solved.</summary>
 public sealed class PtGameManager : Game
 {
-    /// <summary>Price of a hint, in coins.</summary>
-    public const int hintCoinCost = 50;
-
     /// <summary>Seconds until a child who can't pay for a hint gets another coin. From 0 coins, the next hint takes 25 seconds.</summary>
     const float RefillPeriod = 0.5f;
 
@@ -14,6 +11,15 @@ public sealed class PtGameManager : Game
 
     /// <summary>Number of coins in a gift.</summary>
     public const int GiftAmount = 100;
+
+    /// <summary>Price of a hint, in coins.</summary>
+    public int hintCoinCost = 50;
+
+    /// <summary>Whether hints cost nothing.</summary>
+    public bool freeHints;
+
+    /// <summary>Text on the hint button if the child has no coins.</summary>
+    public string zeroString = "0";
 
     public PtGameArea gameArea;
     public Node victoryPanel;
@@ -45,9 +51,10 @@ public sealed class PtGameManager : Game
     void ShowCoins()
     {
         var coins = currency.GetAmount();
-        coinText.Text = $"{coins}";
+        coinText.Text = coins == 0 ? zeroString : $"{coins}";
         coinBar.Fraction = (float)coins / hintCoinCost;
-        hintButton.Node.Get<ButtonLook>()!.Color = coins < hintCoinCost ? Theme.Grey : Theme.Amber;
+        var canBuyHint = freeHints || coins >= hintCoinCost;
+        hintButton.Node.Get<ButtonLook>()!.Color = canBuyHint ? Theme.Amber : Theme.Grey;
     }
 
     protected override void ResetRound() => gameArea.Clear();
@@ -131,7 +138,7 @@ public sealed class PtGameManager : Game
     {
         var shapesWithoutHint = Enumerable.Range(0, activeLevelData.Shapes.Count).Where(NeedsHint).ToArray();
         if (shapesWithoutHint.Length == 0) return;
-        if (!currency.TrySpend(hintCoinCost))
+        if (!freeHints && !currency.TrySpend(hintCoinCost))
         {
             coinBar.Shake(12);
             return;
