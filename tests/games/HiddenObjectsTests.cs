@@ -92,6 +92,17 @@ public class HiddenObjectsTests
     }
 
     [Fact]
+    public void Without_a_loop_the_background_keeps_its_last_colour()
+    {
+        var animation = play.Get<HOGAnimateColors>();
+        animation.isLooping = false;
+        var secondsUntilLoopWouldBegin = animation.changeTime * animation.colorList.Length;
+        play.Wait(secondsUntilLoopWouldBegin + 5);
+        var lastColor = animation.colorList[^1];
+        Assert.Equal(lastColor.R, play.Get<Backdrop>().Scenery.TopColor.R, tolerance: 0.01f);
+    }
+
+    [Fact]
     public void A_double_tap_on_a_found_object_costs_no_time()
     {
         play.Tap(EasyDifficulty).Wait(1);

@@ -1,13 +1,16 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
-/// <summary>Lets the scene's background fade slowly from one colour to the next, again and again.</summary>
+/// <summary>Lets the scene's background fade slowly from one colour to the next.</summary>
 public sealed class HOGAnimateColors : Component
 {
-    /// <summary>Seconds for which the background approaches the same colour.</summary>
-    const float changeTime = 4;
+    /// <summary>Seconds for which the background approaches the same colour. If it is 0, the colour never changes.</summary>
+    public float changeTime = 4;
 
     /// <summary>Rate per second at which the background approaches a colour.</summary>
-    const float changeSpeed = 1;
+    public float changeSpeed = 1;
+
+    /// <summary>Whether the first colour follows the last one. Otherwise, the background keeps the last one.</summary>
+    public bool isLooping = true;
 
     Backdrop backdrop = null!;
     int colorIndex;
@@ -17,10 +20,15 @@ public sealed class HOGAnimateColors : Component
     protected override void OnStart()
     {
         backdrop = World.Find<Backdrop>()!;
-        Every(changeTime, AimAtNextColor);
+        if (changeTime > 0) Every(changeTime, AimAtNextColor);
     }
 
-    void AimAtNextColor() => colorIndex = (colorIndex + 1) % colorList.Length;
+    void AimAtNextColor()
+    {
+        var isLast = colorIndex == colorList.Length - 1;
+        if (!isLast) colorIndex++;
+        else if (isLooping) colorIndex = 0;
+    }
 
     protected override void OnUpdate()
     {

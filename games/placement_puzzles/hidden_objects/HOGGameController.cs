@@ -6,40 +6,54 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// </summary>
 public sealed class HOGGameController : Game
 {
-    /// <summary>The objects of each round are closer together by this distance.</summary>
-    const float gapChange = 0.05f;
-
-    /// <summary>Seconds on the clock at the start of a game.</summary>
-    const float timeLeft = 30;
-
-    /// <summary>Seconds that the child gains with each round.</summary>
-    const float timeChange = 5;
-
-    /// <summary>Seconds that the child loses with each wrong tap.</summary>
-    const float timeLoss = 1;
-
-    /// <summary>Seconds without a find until an object moves as a hint, and between two hints.</summary>
-    const float hintTime = 5;
-
-    /// <summary>Seconds from the end of a round to the next one.</summary>
-    const float nextRoundDelay = 4;
-
     /// <summary>Distance from the middle of the screen to its upper edge, in world units.</summary>
     const float HalfScreenHeight = 5;
-
-    /// <summary>Points for each remaining second in the first round. Each further round adds as many.</summary>
-    const int timeBonusChange = 100;
-
-    /// <summary>Distance within which a tap hits an object, as a fraction of the distance between neighbouring objects.</summary>
-    const float objectClickRadius = 0.8f;
 
     /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>
     const float SecondsToResult = 2;
 
-    /// <summary>Each round has one of these numbers of wanted objects. Two are twice as likely as one or three.</summary>
-    static readonly int[] WantedCounts = [1, 2, 2, 3];
+    /// <summary>
+    /// Smallest and largest number of objects that the child has to find in a round. These two are half as likely as the numbers between
+    /// them.
+    /// </summary>
+    public (int Min, int Max) hiddenObjectsRange = (1, 3);
 
-    static readonly string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
+    /// <summary>The objects of each round are closer together by this distance.</summary>
+    public float gapChange = 0.05f;
+
+    /// <summary>Seconds on the clock at the start of a game.</summary>
+    public float timeLeft = 30;
+
+    /// <summary>Seconds that the child gains with each round.</summary>
+    public float timeChange = 5;
+
+    /// <summary>Seconds that the child loses with each wrong tap.</summary>
+    public float timeLoss = 1;
+
+    /// <summary>Seconds without a find until an object moves as a hint, and between two hints.</summary>
+    public float hintTime = 5;
+
+    /// <summary>Seconds from the end of a round to the next one.</summary>
+    public float nextRoundDelay = 4;
+
+    /// <summary>Points for each remaining second in the first round.</summary>
+    public int timeBonus = 100;
+
+    /// <summary>Each further round adds this number to the points for each remaining second.</summary>
+    public int timeBonusChange = 100;
+
+    /// <summary>Distance within which a tap hits an object, as a fraction of the distance between neighbouring objects.</summary>
+    public float objectClickRadius = 0.8f;
+
+    // At the end of a round, all objects are thrown up. These are the ranges of their speeds to the right and upwards, in units per second.
+    public (float Min, float Max) objectFallSpeedX = (-2, 2);
+    public (float Min, float Max) objectFallSpeedY = (3, 6);
+
+    /// <summary>Range of the speeds at which the thrown objects rotate, in degrees per second.</summary>
+    public (float Min, float Max) objectRotateSpeed = (-200, 200);
+
+    /// <summary>Praise at the end of a round. One of these texts appears at random.</summary>
+    public string[] victoryMessage = ["太棒了！", "眼力真好！", "都找到了！", "真厉害！"];
 
     public Screens screens;
 
@@ -52,7 +66,7 @@ public sealed class HOGGameController : Game
     float objectGap;
 
     /// <summary>Points for each remaining second in this round.</summary>
-    int timeBonus;
+    int pointsPerSecond;
 
     long totalScore;
 
@@ -84,7 +98,7 @@ public sealed class HOGGameController : Game
     protected override void Begin()
     {
         objectGap = difficulty.Gap;
-        timeBonus = timeBonusChange;
+        pointsPerSecond = timeBonus;
         totalScore = 0;
         screens.clock.Begin(timeLeft, TimeUp);
         CreateLevel();
@@ -97,7 +111,7 @@ public sealed class HOGGameController : Game
         var kinds = ObjectKind.All.ToArray();
         Random.Shuffle(kinds);
         var wantedKind = kinds[0];
-        var wantedCount = Random.Pick(WantedCounts);
+        var wantedCount = (int)MathF.Round(RandomIn(hiddenObjectsRange));
 
         var gridPositions = (from y in GridCoordinates(Area.Min.Y, Area.Max.Y)
                              from x in GridCoordinates(Area.Min.X, Area.Max.X)
@@ -205,9 +219,9 @@ public sealed class HOGGameController : Game
         Sound.Play(Sounds.Win);
         Celebrate();
 
-        var roundScore = timeBonus * (int)MathF.Round(screens.clock.SecondsLeft);
+        var roundScore = pointsPerSecond * (int)MathF.Round(screens.clock.SecondsLeft);
         totalScore += roundScore;
-        timeBonus += timeBonusChange;
+        pointsPerSecond += timeBonusChange;
         screens.ShowScore(Random.Pick(victoryMessage), roundScore, totalScore);
         ClearObjects();
         After(nextRoundDelay, NextRound);
@@ -233,6 +247,12 @@ public sealed class HOGGameController : Game
 
     void ClearObjects()
     {
-        foreach (var node in Node.Children) node.Get<HOGHiddenObject>()!.Throw();
+        foreach (var node in Node.Children)
+        {
+            var velocity = new Vector2(RandomIn(objectFallSpeedX), RandomIn(objectFallSpeedY));
+            node.Get<HOGHiddenObject>()!.Throw(velocity, spin: RandomIn(objectRotateSpeed));
+        }
     }
+
+    float RandomIn((float Min, float Max) range) => Random.Range(range.Min, range.Max);
 }

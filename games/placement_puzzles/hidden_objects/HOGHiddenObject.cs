@@ -31,10 +31,11 @@ public sealed class HOGHiddenObject : Component
 
     public void ObjectHint() => Node.PunchScale(1.45f).Repeat(2);
 
-    public void Throw()
+    /// <param name="spin">Degrees per second.</param>
+    public void Throw(Vector2 velocity, float spin)
     {
-        velocity = new(Random.Range(-2f, 2), Random.Range(3f, 6));
-        spin = Random.Range(-200f, 200);
+        this.velocity = velocity;
+        this.spin = spin;
         IsEnabled = true;
         Node.DestroyAfter(3); // By then, it has fallen off the screen.
     }

@@ -19,10 +19,8 @@ public sealed class HiddenObjectsScene : GameScene
         var game = Root.AddChild("Game").Add<HOGGameController>();
         var ui = Add<Screens>();
         game.screens = ui;
-        // The play icons are placeholders. Each round replaces them with the object to find.
-        ui.icons = [Picture(Icons.Play, 96), Picture(Icons.Play, 96), Picture(Icons.Play, 96)];
         ui.findObjectText = Text("");
-        ui.topBar = Row([.. ui.icons, ui.findObjectText]).At(150, Screen.Size.Y / 2 - Theme.TopRowDistance);
+        ui.topBar = Row(ui.findObjectText).At(150, Screen.Size.Y / 2 - Theme.TopRowDistance);
         var topBarLayout = ui.topBar.Get<Layout>()!;
         topBarLayout.Padding = new(36, 14);
         topBarLayout.Gap = new(18);

@@ -4,17 +4,18 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 public sealed class Screens : Component
 {
     public Node topBar, scoreBar, gameOverScreen;
-
-    /// <summary>Pictures of the wanted object, one for each object that the child has to find.</summary>
-    public Picture[] icons = [];
-
     public Label findObjectText, victoryText, roundScore, totalScore, finalScore;
     public RoundClock clock;
+
+    /// <summary>Pictures of the wanted object, one for each object that the child has to find. Further ones are hidden.</summary>
+    readonly List<Picture> icons = [];
 
     /// <param name="hidesName">Whether to show only the object's picture, without its name.</param>
     public void ShowWanted(ObjectKind kind, int count, bool hidesName)
     {
-        for (var i = 0; i < icons.Length; i++)
+        while (icons.Count < count) icons.Add(topBar.AddElement(Picture(kind.Art, 96)));
+        findObjectText.Node.BringToFront(); // The elements of the bar are in this order, and the text comes last.
+        for (var i = 0; i < icons.Count; i++)
         {
             icons[i].Art = kind.Art;
             icons[i].Tint = Theme.White;
