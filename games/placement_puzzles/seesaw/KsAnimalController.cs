@@ -3,6 +3,9 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>Moves an animal gently up and down.</summary>
 public sealed class KsAnimalController : Component
 {
+    /// <summary>Whether the animal moves up and down.</summary>
+    public bool useIdleAnimation = true;
+
     /// <summary>Speed of the up-and-down movement, in radians per second.</summary>
     public float idleAnimationSpeed = 0.5f;
 
@@ -30,6 +33,7 @@ public sealed class KsAnimalController : Component
 
     protected override void OnUpdate()
     {
+        if (!useIdleAnimation) return;
         animationTime += Time.Delta * idleAnimationSpeed;
         Node.LocalPosition2D = initialPosition + new Vector2(0, MathF.Sin(animationTime) * idleAnimationAmount);
     }

@@ -5,7 +5,7 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// </summary>
 public sealed class KsGameManager : Game
 {
-    /// <summary>Number of animals in the lower row. Further animals form a second row, on the heads of the first.</summary>
+    /// <summary>Number of animals in the lower row. Further animals form rows above it, on the heads of the others.</summary>
     const int AnimalsInFirstRow = 3;
 
     const float RowHeight = 0.8f;
@@ -13,16 +13,16 @@ public sealed class KsGameManager : Game
     /// <summary>Vertical distance from a platform to the middle of an animal in the lower row.</summary>
     const float AnimalMiddleY = 0.5f;
 
-    const int maxAnimalsPerSide = 4;
-
-    /// <summary>Distance between neighbouring animals, in world units.</summary>
-    const float animalsSpacing = 0.8f;
-
-    /// <summary>Seconds from an answer to the next question.</summary>
+    /// <summary>Minimum seconds from an answer to the next question.</summary>
     const float SecondsAfterAnswer = 2;
 
     /// <summary>Seconds to the next question after the child has corrected a wrong answer.</summary>
     const float SecondsAfterCorrection = 1;
+
+    public int maxAnimalsPerSide = 4;
+
+    /// <summary>Distance between neighbouring animals, in world units. Above 1, three animals don't fit on their side of the beam.</summary>
+    public float animalsSpacing = 0.8f;
 
     public KsUIManager uiManager;
     public KsSeeSawController seeSawController;
@@ -141,7 +141,8 @@ public sealed class KsGameManager : Game
             flowers.CloseLast();
             missedButton = correctButton;
         }
-        After(SecondsAfterAnswer, StartNewRound);
+        var secondsToNextQuestion = MathF.Max(SecondsAfterAnswer, uiManager.SecondsToEndOfResult);
+        After(secondsToNextQuestion, StartNewRound);
     }
 
     /// <summary>Confirms the right answer after a wrong one. The child gets no flower for it.</summary>

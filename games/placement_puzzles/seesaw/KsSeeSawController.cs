@@ -4,10 +4,10 @@ namespace Whale.PlacementPuzzles.Seesaw;
 public sealed class KsSeeSawController : Component
 {
     /// <summary>Angle of the beam when one side is down.</summary>
-    const float maxTiltAngle = 12;
+    public float maxTiltAngle = 12;
 
     /// <summary>Smoothing rate of the beam's tilt, per second. A higher value is faster.</summary>
-    const float tiltSpeed = 2.5f;
+    public float tiltSpeed = 2.5f;
 
     public required Node beam, leftPlatform, rightPlatform;
 

@@ -3,11 +3,14 @@ namespace Whale.PlacementPuzzles.Seesaw;
 /// <summary>The buttons with the two animals to choose from, and the picture that shows whether the answer was right.</summary>
 public sealed class KsUIManager : Component
 {
-    /// <summary>Seconds until the picture with the result fades out.</summary>
-    const float resultDisplayTime = 1.5f;
+    /// <summary>Seconds from an answer until the picture with the result fades out.</summary>
+    public float resultDisplayTime = 1.5f;
 
-    /// <summary>Seconds in which the picture with the result fades in. It fades out in the same time.</summary>
-    const float FadeSeconds = 0.25f;
+    /// <summary>Seconds in which the picture with the result fades in. The animals on the buttons change in the same time.</summary>
+    public float fadeInDuration = 0.25f;
+
+    /// <summary>Seconds in which the picture with the result fades out.</summary>
+    public float fadeOutDuration = 0.25f;
 
     /// <summary>A picture for each kind of animal.</summary>
     public required Art[] animalSprites;
@@ -18,6 +21,9 @@ public sealed class KsUIManager : Component
 
     /// <summary>The picture that shows whether the last answer was right, or null.</summary>
     Node? resultPicture;
+
+    /// <summary>Seconds from an answer until the picture with the result is gone.</summary>
+    public float SecondsToEndOfResult => resultDisplayTime + fadeOutDuration;
 
     /// <summary>Removes the picture with the result.</summary>
     public void Clear()
@@ -32,9 +38,9 @@ public sealed class KsUIManager : Component
     }
 
     /// <summary>Lets the old animal shrink and fade, and then the new one appear in its place.</summary>
-    static void SwitchIconWithAnimation(Button button, Art sprite)
+    void SwitchIconWithAnimation(Button button, Art sprite)
     {
-        const float halfSeconds = 0.125f;
+        var halfSeconds = fadeInDuration / 2;
         var icon = button.Icon();
         icon.StopTweens(); // The child may have left the game and started it again before the previous animal was shown.
         icon.ScaleTo(0.8f, halfSeconds);
@@ -55,8 +61,8 @@ public sealed class KsUIManager : Component
         var picture = gamePanel.AddElement(Picture(isCorrect ? successImage : failImage, 300)).At(0, 190).Node;
         resultPicture = picture;
         picture.Add(new FadeGroup { Alpha = 0 });
-        picture.FadeTo(1, FadeSeconds);
-        picture.FadeTo(0, FadeSeconds).Delay(resultDisplayTime).Then(picture.Destroy);
+        picture.FadeTo(1, fadeInDuration);
+        picture.FadeTo(0, fadeOutDuration).Delay(resultDisplayTime).Then(picture.Destroy);
         if (!isCorrect) return;
         picture.UniformScale = 0.9f;
         picture.ScaleTo(1.1f, 0.5f).Ease(Ease.InOut).PingPong().Repeat();
