@@ -6,17 +6,6 @@ public sealed class Y_CharacterController : Component
     /// <summary>Distance from the house at which a person is off-screen.</summary>
     public const float OffScreenDistance = 13;
 
-    /// <summary>Speed of the people in the first level, in units per second.</summary>
-    const float moveSpeed = 5;
-
-    /// <summary>Increase of the people's speed with each level, in units per second.</summary>
-    const float moveSpeedIncrement = 0.5f;
-
-    const float maxMoveSpeed = 10;
-
-    /// <summary>Distance between neighbouring people in a group.</summary>
-    const float characterSpacing = 1.2f;
-
     /// <summary>Seconds between two people who leave the house one after the other.</summary>
     const float LeavingInterval = 0.4f;
 
@@ -44,6 +33,17 @@ public sealed class Y_CharacterController : Component
         (Corner: new(CornerDistance, 0), End: new(CornerDistance, OffScreenDistance - CornerDistance)),
         (Corner: new(0, -CornerDistance), End: new(0, -OffScreenDistance)),
     ];
+
+    /// <summary>Speed of the people in the first level, in units per second.</summary>
+    public float moveSpeed = 5;
+
+    /// <summary>Increase of the people's speed with each level, in units per second.</summary>
+    public float moveSpeedIncrement = 0.5f;
+
+    public float maxMoveSpeed = 10;
+
+    /// <summary>Distance between neighbouring people in a group.</summary>
+    public float characterSpacing = 1.2f;
 
     public Template characterPrefab;
     public Color[] characterColors = [];
@@ -176,7 +176,7 @@ public sealed class Y_CharacterController : Component
     // ---- People ----
 
     /// <summary>Returns the offset from the middle of a row to one of the people in it.</summary>
-    static Vector2 OffsetInRow(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
+    Vector2 OffsetInRow(int i, int count) => new((i - (count - 1) / 2f) * characterSpacing, 0);
 
     /// <summary>Adds a person who is about to enter the house, and counts this person as inside already.</summary>
     Node AddNewPerson(Vector2 position)

@@ -19,11 +19,12 @@ public sealed class Y_GameManager : Game
     const float SecondsToResult = 0.7f;
 
     /// <summary>The child can count the people for this many seconds before the house hides them.</summary>
-    const int countdownTime = 5;
+    public int countdownTime = 5;
 
     /// <summary>Seconds for which the result page is shown after a right answer. The next level then begins.</summary>
-    const float victoryDisplayTime = 1.5f;
+    public float victoryDisplayTime = 1.5f;
 
+    public Y_LevelManager levelManager = new();
     public Y_UIManager uiManager;
     public Y_CharacterController characterController;
     public Node victoryPanel, gameOverPanel;
@@ -31,10 +32,11 @@ public sealed class Y_GameManager : Game
 
     int currentLevel = 1;
 
-    /// <summary>
-    /// Button with the right answer, or null if there is no question to answer. The guide hand points to this button.
-    /// </summary>
-    Node? rightAnswer;
+    /// <summary>Whether the child can answer now.</summary>
+    bool isQuestionOpen;
+
+    /// <summary>Button with the right answer to the latest question.</summary>
+    Node rightAnswer = null!;
 
     public void RestartGame()
     {
@@ -47,7 +49,7 @@ public sealed class Y_GameManager : Game
         characterController.ResetCount();
         uiManager.question.Hide();
         uiManager.countdown.Node.Hide();
-        rightAnswer = null;
+        isQuestionOpen = false;
     }
 
     protected override void Begin()
@@ -70,7 +72,7 @@ public sealed class Y_GameManager : Game
         Sound.Play(Sounds.Place);
         yield return Wait.For(characterController.ShowHouse());
 
-        var (groupsIn, groupsOut) = Y_LevelManager.GetCurrentLevelMoves(currentLevel);
+        var (groupsIn, groupsOut) = levelManager.GetCurrentLevelMoves(currentLevel);
         for (var i = 0; i < groupsIn; i++)
         {
             Sound.Play(Sounds.Jump);
@@ -88,13 +90,14 @@ public sealed class Y_GameManager : Game
 
         uiManager.ShowAnswerOptions(AnswerOptions(), CheckAnswer);
         // The node of a button is named after its text.
-        rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}");
+        rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}")!;
+        isQuestionOpen = true;
     }
 
     /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
     protected override void OnUpdate()
     {
-        if (rightAnswer) ShowGuideHand(rightAnswer, idleSeconds: 20);
+        if (isQuestionOpen) ShowGuideHand(rightAnswer, idleSeconds: 20);
     }
 
     /// <summary>Returns the right number and others close to it, in random order.</summary>
@@ -115,8 +118,8 @@ public sealed class Y_GameManager : Game
 
     void CheckAnswer(Button chosen, int selectedAnswer)
     {
-        if (!rightAnswer) return; // The child has already answered.
-        rightAnswer = null;
+        if (!isQuestionOpen) return;
+        isQuestionOpen = false;
         if (selectedAnswer == characterController.peopleCount)
         {
             uiManager.question.Hide();
