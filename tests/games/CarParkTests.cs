@@ -24,7 +24,7 @@ public class CarParkTests
     public void A_slow_child_defends_the_castle_in_all_levels()
     {
         play.Wait(1);
-        for (var level = 1; level <= Level.Count; level++)
+        for (var level = 1; level <= Level.All.Count; level++)
         {
             Assert.Contains($"Level {level}", play.Texts);
             var slowChild = SimulatedChild.Slow(play, seed: level);
@@ -42,7 +42,7 @@ public class CarParkTests
     {
         // In the easier levels, blind taps sometimes win.
         const int firstHardLevel = 10;
-        for (var level = firstHardLevel; level <= Level.Count; level++)
+        for (var level = firstHardLevel; level <= Level.All.Count; level++)
         {
             Game.levels.Play(level);
             var blindChild = new SimulatedChild(play, seed: level);
@@ -86,7 +86,7 @@ public class CarParkTests
     [Fact]
     public void All_cars_can_leave_even_after_they_were_shuffled()
     {
-        for (var level = 1; level <= Level.Count; level++)
+        for (var level = 1; level <= Level.All.Count; level++)
         {
             Game.levels.Play(level);
             play.Wait(1);

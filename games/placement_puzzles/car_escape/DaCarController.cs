@@ -14,12 +14,6 @@ public sealed class DaCarController : Component
     /// </summary>
     const float Tolerance = 0.03f;
 
-    /// <summary>Units per second.</summary>
-    const float moveSpeed = 5;
-
-    /// <summary>Length of a path that leads out of the car park from anywhere inside, in units.</summary>
-    const float PathLength = 8;
-
     /// <summary>Direction of movement for each <see cref="CarDirection"/>.</summary>
     static readonly Vector2[] Directions = [new(0, 1), new(1, 0), new(0, -1), new(-1, 0)];
 
@@ -37,7 +31,7 @@ public sealed class DaCarController : Component
     public CarDirection currentDirection { get; private set; }
 
     /// <summary>A point straight ahead of the car, outside the car park.</summary>
-    public Vector2 PathEnd => Node.LocalPosition2D + Forward * PathLength;
+    public Vector2 PathEnd => Node.LocalPosition2D + Forward * game.carGenerator.PathLength;
 
     /// <summary>Whether the car can leave without bumping into another one.</summary>
     public bool HasFreePath
@@ -53,6 +47,9 @@ public sealed class DaCarController : Component
     }
 
     Vector2 Forward => Directions[(int)currentDirection];
+
+    /// <summary>Units per second.</summary>
+    float Speed => game.carGenerator.moveSpeed;
 
     /// <summary>Parks the car where its node is, facing in a direction, and lets it appear.</summary>
     public void SetDirection(CarDirection direction)
@@ -92,7 +89,7 @@ public sealed class DaCarController : Component
             Bump();
             return;
         }
-        Node.LocalPosition2D += Forward * moveSpeed * Time.Delta;
+        Node.LocalPosition2D += Forward * Speed * Time.Delta;
         if (IsOutOfScreen()) RemoveFromGame();
     }
 
@@ -101,7 +98,7 @@ public sealed class DaCarController : Component
     {
         // The area shrinks on all sides, so that it doesn't overlap the cars in the neighbouring lanes. To keep its front in place, it lies
         // further ahead by the same distance.
-        var distanceAhead = moveSpeed * Time.Delta + Tolerance;
+        var distanceAhead = Speed * Time.Delta + Tolerance;
         var nextArea = AreaAt(Node.LocalPosition2D + Forward * distanceAhead).Grown(-Tolerance);
         return game.Cars.Any(other => other != this && other.IsIn(nextArea));
     }
@@ -128,7 +125,7 @@ public sealed class DaCarController : Component
         this.MarkWrong(Sounds.Horn);
 
         if (game.carGenerator.FindParkingPosition(this) is { } newPosition) ParkingPosition = newPosition;
-        var rollSeconds = 0.15f + Vector2.Distance(ParkingPosition, Node.LocalPosition2D) / moveSpeed;
+        var rollSeconds = 0.15f + Vector2.Distance(ParkingPosition, Node.LocalPosition2D) / Speed;
         Node.MoveBy(Forward * -0.06f, 0.08f)
             .ThenStart(Node.MoveToLocal(ParkingPosition, rollSeconds).Ease(Ease.InOut))
             .Then(() => isParking = false);

@@ -4,15 +4,27 @@ namespace Whale.PlacementPuzzles.CarEscape;
 public sealed class DaCarGenerator : Component
 {
     const float gridCellSize = 0.5f;
-    const int gridWidth = 16;
-    const int gridHeight = 12;
-
-    /// <summary>Bottom left corner of the car park.</summary>
-    static readonly Vector2 gridStartPosition = new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
 
     static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
 
+    // Size of the car park, in units. A car is 1 unit long and half a unit wide.
+    public float gameAreaWidth = 8;
+    public float gameAreaHeight = 6;
+
+    /// <summary>Speed of the cars, in units per second.</summary>
+    public float moveSpeed = 5;
+
     public DaGameManager game;
+
+    /// <summary>Length of a path that leads out of the car park from anywhere inside, in units.</summary>
+    public float PathLength => MathF.Max(gameAreaWidth, gameAreaHeight);
+
+    // Size of the car park, in cells.
+    int gridWidth => (int)(gameAreaWidth / gridCellSize);
+    int gridHeight => (int)(gameAreaHeight / gridCellSize);
+
+    /// <summary>Bottom left corner of the car park.</summary>
+    Vector2 gridStartPosition => new Vector2(gridWidth, gridHeight) * -gridCellSize / 2;
 
     /// <summary>Creates up to <paramref name="carCount"/> cars, and returns how many of them fitted into the car park.</summary>
     public int GenerateCars(int carCount)
@@ -59,7 +71,7 @@ public sealed class DaCarGenerator : Component
     /// <summary>
     /// Returns the cells for the cars, from the middle outwards. Horizontal distances count less, because the car park is wider than tall.
     /// </summary>
-    static IEnumerable<Cell> CellsFromMiddle()
+    IEnumerable<Cell> CellsFromMiddle()
     {
         return from x in Enumerable.Range(0, gridWidth)
                from y in Enumerable.Range(0, gridHeight)
@@ -67,7 +79,7 @@ public sealed class DaCarGenerator : Component
                orderby DistanceFromMiddle(cell)
                select cell;
 
-        static float DistanceFromMiddle(Cell cell)
+        float DistanceFromMiddle(Cell cell)
         {
             // The direction of the car isn't chosen yet.
             var averagePosition = (CenterOf(cell, CarDirection.Up) + CenterOf(cell, CarDirection.Right)) / 2;
@@ -76,14 +88,14 @@ public sealed class DaCarGenerator : Component
     }
 
     /// <summary>Returns the middle of the two cells that a car covers.</summary>
-    static Vector2 CenterOf(Cell cell, CarDirection direction)
+    Vector2 CenterOf(Cell cell, CarDirection direction)
     {
         var positionInCells = new Vector2(cell.X, cell.Y) + CenterOffset(direction);
         return gridStartPosition + positionInCells * gridCellSize;
     }
 
     /// <summary>Returns the cell of a car whose middle is nearly at this position.</summary>
-    static Cell CellAt(Vector2 center, CarDirection direction)
+    Cell CellAt(Vector2 center, CarDirection direction)
     {
         var positionInCells = (center - gridStartPosition) / gridCellSize - CenterOffset(direction);
         return new((int)MathF.Round(positionInCells.X), (int)MathF.Round(positionInCells.Y));

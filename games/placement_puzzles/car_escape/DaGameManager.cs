@@ -3,13 +3,6 @@ namespace Whale.PlacementPuzzles.CarEscape;
 /// <summary>Runs the levels until the time is up. Each level has more cars than the previous one.</summary>
 public sealed class DaGameManager : Game
 {
-    const int minCarsPerLevel = 5;
-    const int carsIncreasePerLevel = 3;
-    const int maxCarsPerLevel = 80;
-
-    /// <summary>Time limit of a level, in seconds. Levels with many cars have more time.</summary>
-    const float levelTimeLimit = 180;
-
     /// <summary>Minimum time per car, in seconds. It extends the time limit of levels with many cars.</summary>
     const float SecondsPerCar = 4;
 
@@ -24,6 +17,17 @@ public sealed class DaGameManager : Game
 
     /// <summary>Space between the outermost cars and the edge of the view, in units.</summary>
     const float ViewMargin = 0.8f;
+
+    /// <summary>Number of cars in the first level.</summary>
+    public int minCarsPerLevel = 5;
+
+    /// <summary>Each level has this many more cars than the previous one.</summary>
+    public int carsIncreasePerLevel = 3;
+
+    public int maxCarsPerLevel = 80;
+
+    /// <summary>Time limit of a level, in seconds. Levels with many cars have more time.</summary>
+    public float levelTimeLimit = 180;
 
     public DaCarGenerator carGenerator;
     public Camera camera;

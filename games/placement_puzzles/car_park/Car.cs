@@ -9,12 +9,6 @@ public sealed class Car : Component
     /// <summary>Seconds for each straight part of a car's path.</summary>
     const float LegSeconds = 0.25f;
 
-    /// <summary>Seconds between two shots.</summary>
-    const float FireInterval = 1;
-
-    /// <summary>Opacity that a cannon loses with each shot.</summary>
-    const float FadePerShot = 0.1f;
-
     /// <summary>Parent of all cars. It is at the origin, so the position of a car in the world is also its local position.</summary>
     public required GridManager grid;
 
@@ -34,12 +28,14 @@ public sealed class Car : Component
     bool isInSlot;
     double nextFireTime;
 
-    public int bulletsLeft { get; private set; } = 5;
+    public int bulletsLeft { get; private set; }
 
     /// <summary>The direction in which the car can leave, as a vector of length 1.</summary>
     Vector2 Forward => new(direction.X, direction.Y);
 
     bool IsUnderPointer => Node.Get<BoxCollider2D>()!.Contains(World.Pointer.PositionInWorld);
+
+    protected override void OnCreate() => bulletsLeft = grid.game.m_MaxBullets;
 
     protected override void OnStart()
     {
@@ -197,18 +193,21 @@ public sealed class Car : Component
 
         look.Node.LocalAngle = Angles.FromDirection(enemy.Node.Position2D - Node.Position2D) - 90;
         if (Time.Now < nextFireTime) return;
-        nextFireTime = Time.Now + FireInterval;
+        nextFireTime = Time.Now + 1 / grid.game.m_FireRate;
         ShootAtEnemy(enemy);
     }
 
     void ShootAtEnemy(Enemy enemy)
     {
-        var shot = grid.game.AddToLevel("Shot");
-        shot.Position2D = Node.Position2D;
-        shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
+        for (var i = 0; i < grid.game.m_MaxProjectilesPerShot; i++)
+        {
+            var shot = grid.game.AddToLevel("Shot");
+            shot.Position2D = Node.Position2D;
+            shot.Add(new Projectile { game = grid.game, isRocket = isRocket, target = enemy });
+        }
         grid.game.PlayQuietly(Sounds.Shot);
         Node.PunchScale(1.12f);
-        look.Tint = look.Tint.WithAlpha(look.Tint.A - FadePerShot);
+        look.Tint = look.Tint.WithAlpha(MathF.Max(0, look.Tint.A - grid.game.m_FadeSpeed));
 
         bulletsLeft--;
         if (bulletsLeft == 0) Node.ScaleTo(0, 0.3f).Delay(0.25f).Ease(Ease.InBack).Then(Node.Destroy);

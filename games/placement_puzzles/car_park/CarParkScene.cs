@@ -25,7 +25,7 @@ public sealed class CarParkScene : GameScene
         var game = Root.AddChild("Game").Add<GameControl>();
         var castlePicture = WorldPicture(Art.Emoji("castle"), 2.7f).At(-7.5f, 2.05f);
         game.castle = castlePicture.Node.Add(new Castle { game = game });
-        game.levels = Levels(Level.Count, game, isUnlocked: _ => true);
+        game.levels = Levels(game.m_Levels.Count, game, isUnlocked: _ => true);
         game.allSlotsTakenMessage = Badge("没有空位了，等一等！", Theme.Red).At(300, 400).Node;
         Pages(
             Panel("汽车大炮",

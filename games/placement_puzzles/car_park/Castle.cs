@@ -3,13 +3,10 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The castle that the monsters attack. The parked cars protect it as cannons.</summary>
 public sealed class Castle : Component
 {
-    const int MaxHealth = 100;
-
-    /// <summary>Health that the castle loses with each monster that reaches it.</summary>
-    const int DamagePerMonster = 20;
-
     /// <summary>The health bar and its number turn red at this health.</summary>
     const int LowHealth = 30;
+
+    public int m_MaxHealth = 100;
 
     public Bar healthBar;
     public Label healthText;
@@ -26,7 +23,7 @@ public sealed class Castle : Component
         private set
         {
             health = Math.Max(0, value);
-            healthBar.Fraction = (float)health / MaxHealth;
+            healthBar.Fraction = (float)health / m_MaxHealth;
             healthText.Text = $"{health}";
             var isLow = health <= LowHealth;
             healthBar.Color = isLow ? Theme.Red : Theme.Blue;
@@ -36,15 +33,15 @@ public sealed class Castle : Component
 
     public void Reset()
     {
-        Health = MaxHealth;
+        Health = m_MaxHealth;
         Node.StopTweens();
         Node.UniformScale = 1;
         Node.LocalAngle = 0;
     }
 
-    public void TakeDamage()
+    public void TakeDamage(int damage)
     {
-        Health -= DamagePerMonster;
+        Health -= damage;
         Sound.Play(Sounds.StoneFall);
         ShakeScreen(14);
         if (health > 0)

@@ -3,9 +3,6 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>Creates the monsters of a level one after another.</summary>
 public sealed class EnemyManager : Component
 {
-    /// <summary>Seconds between two monsters.</summary>
-    const float Interval = 0.85f;
-
     /// <summary>Seconds until the first monster appears.</summary>
     const float FirstDelay = 2;
 
@@ -30,7 +27,7 @@ public sealed class EnemyManager : Component
     /// <summary>The monsters on the screen. The node also has other children, such as the confetti of a defeated monster.</summary>
     public IEnumerable<Enemy> Enemies => Node.Children.Select(child => child.Get<Enemy>()).OfType<Enemy>();
 
-    protected override void OnStart() => Every(Interval, SendMonster, firstDelay: FirstDelay);
+    protected override void OnStart() => Every(game.m_SpawnInterval, SendMonster, firstDelay: FirstDelay);
 
     /// <summary>Creates the next monster. In the first level no monster comes until the child has sent off a car.</summary>
     void SendMonster()

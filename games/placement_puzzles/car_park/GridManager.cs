@@ -5,7 +5,6 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// <summary>The cars of a level, each in its cell, and the slots above them, where cars become cannons.</summary>
 public sealed class GridManager : Component
 {
-    const int InitialSlots = 3;
     const int MAX_SLOTS = 5;
 
     /// <summary>Horizontal position of the car park's middle. The buttons are to the right of the car park.</summary>
@@ -49,7 +48,7 @@ public sealed class GridManager : Component
     public bool isCarMoving;
 
     public float CellSize => GridHeight / level.Height;
-    public bool CanAddSlot => slots.Count < MAX_SLOTS;
+    bool CanAddSlot => slots.Count < MAX_SLOTS;
 
     /// <summary>Whether no car is parked any more. The child then wins, even if monsters are left.</summary>
     public bool AreAllCarsFinished => cars.Count == 0;
@@ -65,7 +64,7 @@ public sealed class GridManager : Component
     protected override void OnStart()
     {
         GenerateGrid();
-        for (var i = 0; i < InitialSlots; i++) AddSlot();
+        for (var i = 0; i < game.m_InitialSlotCount; i++) AddSlot();
         DelayHint();
     }
 
@@ -237,6 +236,7 @@ public sealed class GridManager : Component
         var marker = Node.AddChild("Slot");
         marker.Add(new RoundedPanel { Size = new(SlotSize), Radius = 0.25f, Color = Theme.White.WithAlpha(0.55f), Order = -1 });
         slots.Add((marker, null));
+        game.addSlotButton.Node.IsActive = CanAddSlot;
         CenterSlots();
         marker.PunchScale();
     }

@@ -6,12 +6,6 @@ namespace Whale.PlacementPuzzles.CarPark;
 /// </summary>
 public sealed class Projectile : Component
 {
-    /// <summary>Units per second.</summary>
-    const float BallSpeed = 13;
-
-    /// <summary>Units per second.</summary>
-    const float RocketSpeed = 8;
-
     /// <summary>A shot that hits no monster disappears after this many seconds.</summary>
     const float LifeSeconds = 5;
 
@@ -48,7 +42,8 @@ public sealed class Projectile : Component
         }
 
         if (isRocket) Aim();
-        Node.Position2D += direction * (isRocket ? RocketSpeed : BallSpeed) * Time.Delta;
+        var speed = isRocket ? game.m_RocketSpeed : game.m_ProjectileSpeed;
+        Node.Position2D += direction * speed * Time.Delta;
         HitNearestEnemy();
     }
 
