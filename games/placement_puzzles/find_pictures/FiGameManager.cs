@@ -5,18 +5,52 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// </summary>
 public sealed class FiGameManager : Game
 {
-    const float gameTime = 120;
     const float taskShowTime = 2;
-    const float victoryShowTime = 1;
 
     /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
     const float SecondsToResult = 1.2f;
 
-    /// <summary>Minimum distance between the centres of two pictures, as a multiple of their width.</summary>
-    const float SpacingFactor = 1.5f;
-
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
+
+    /// <summary>Time limit of a level, in seconds.</summary>
+    public float gameTime = 120;
+
+    /// <summary>Seconds from a win to the next level.</summary>
+    public float victoryShowTime = 1;
+
+    // Number of pictures in the first level. Each further level has two more, up to the maximum.
+    public int initialTotalPictures = 12;
+    public int maxTotalPictures = 20;
+
+    // Number of wanted pictures in the first level. Each further level has one more, up to the maximum. The numbers above include the wanted
+    // pictures, so they must not be lower.
+    public int initialTargetCount = 3;
+    public int maxTargetCount = 6;
+
+    /// <summary>Width of a picture in the first level, in screen points.</summary>
+    public float initialPictureSize = 168;
+
+    /// <summary>Minimum width of a picture in later levels, in screen points.</summary>
+    public float minPictureSize = 112;
+
+    /// <summary>Pictures get narrower by this many screen points with each level.</summary>
+    public float sizeShrinkRate = 11;
+
+    /// <summary>
+    /// Minimum distance between the centres of two pictures, as a multiple of their width. If the sheet has no room for it, pictures are
+    /// closer together.
+    /// </summary>
+    public float minSpacing = 1.5f;
+
+    /// <summary>A picture that the child has found grows to this scale while it fades out.</summary>
+    public float scaleMultiplier = 1.15f;
+
+    /// <summary>Seconds in which a picture that the child has found grows.</summary>
+    public float scaleDuration = 0.2f;
+
+    /// <summary>Seconds in which a picture that the child has found fades out.</summary>
+    public float fadeOutDuration = 0.3f;
 
     public Node failPanel, pictureArea, taskCard, remainingCard;
 
@@ -37,11 +71,11 @@ public sealed class FiGameManager : Game
     /// <summary>Whether the child has already seen the sheet with the pictures of this level.</summary>
     bool hasSeenSheet;
 
-    int PictureCount => Math.Min(12 + 2 * (currentLevel - 1), 20);
-    int TargetCount => Math.Min(3 + (currentLevel - 1), 6);
+    int PictureCount => Math.Min(initialTotalPictures + 2 * (currentLevel - 1), maxTotalPictures);
+    int TargetCount => Math.Min(initialTargetCount + (currentLevel - 1), maxTargetCount);
 
     /// <summary>Width of a picture, in screen points.</summary>
-    float PictureSize => MathF.Max(168 - 11 * (currentLevel - 1), 112);
+    float PictureSize => MathF.Max(initialPictureSize - sizeShrinkRate * (currentLevel - 1), minPictureSize);
 
     protected override void ResetRound()
     {
@@ -98,7 +132,7 @@ public sealed class FiGameManager : Game
         var size = PictureSize;
         var sheetSize = pictureArea.Get<Box>()!.Size;
         var areaOfCenters = Rect.Around(default, sheetSize - new Vector2(size + 2 * SheetMargin));
-        var positions = Random.Scatter(count, areaOfCenters, gap: SpacingFactor * size);
+        var positions = Random.Scatter(count, areaOfCenters, gap: minSpacing * size);
 
         // Decides at which positions the wanted picture appears.
         var isTargetAt = new bool[count];

@@ -3,12 +3,6 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// <summary>A sticker on the sheet, which can be tapped.</summary>
 public sealed class FiPicture : Component
 {
-    const float scaleDuration = 0.2f;
-    const float fadeOutDuration = 0.3f;
-
-    /// <summary>A picture that the child has found grows to this scale while it fades out.</summary>
-    const float scaleMultiplier = 1.15f;
-
     public required FiGameManager game;
 
     /// <summary>Whether this is one of the pictures that the child has to find.</summary>
@@ -27,8 +21,8 @@ public sealed class FiPicture : Component
     {
         isFound = true;
         this.MarkCorrect();
-        Node.ScaleTo(scaleMultiplier, scaleDuration);
-        Node.FadeTo(0, fadeOutDuration).Then(Node.Destroy);
+        Node.ScaleTo(game.scaleMultiplier, game.scaleDuration);
+        Node.FadeTo(0, game.fadeOutDuration).Then(Node.Destroy);
         game.OnCorrectPictureClick();
     }
 }

@@ -11,11 +11,6 @@ public sealed class zltxCameraController : Component
     /// <summary>Margin around the room, in cells.</summary>
     const float Margin = 0.3f;
 
-    /// <summary>
-    /// Half of the visible height in the most enlarged view, in cells. At a lower value, the walls would flicker when the character falls.
-    /// </summary>
-    const float minZoom = 3;
-
     /// <summary>Each notch of the mouse wheel changes half of the visible height by this many cells.</summary>
     const float CellsPerNotch = 0.5f;
 
@@ -24,6 +19,11 @@ public sealed class zltxCameraController : Component
     /// turned the mouse wheel back and forth.
     /// </summary>
     const float ZoomRate = 2;
+
+    /// <summary>
+    /// Half of the visible height in the most enlarged view, in cells. At a lower value, the walls would flicker when the character falls.
+    /// </summary>
+    public float minZoom = 3;
 
     public Camera cam;
 

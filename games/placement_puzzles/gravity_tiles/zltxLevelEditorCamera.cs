@@ -4,7 +4,7 @@ namespace Whale.PlacementPuzzles.GravityTiles;
 public sealed class zltxLevelEditorCamera : Component
 {
     /// <summary>Cells per second.</summary>
-    const float moveSpeed = 9;
+    public float moveSpeed = 9;
 
     // The zltxCameraController on the same node limits the position right after this. If the view moved in OnUpdate, the editor would look
     // for the cell under the pointer before the position is limited.

@@ -5,9 +5,6 @@ public sealed class FcCard : Drawable
 {
     static readonly Art Paw = Art.Icon("flat-paw-print");
 
-    /// <summary>Seconds that a card takes to turn over.</summary>
-    public const float flipDuration = 0.3f;
-
     public required Art frontImage;
     public required FcGameManager gameManager;
 
@@ -33,9 +30,9 @@ public sealed class FcCard : Drawable
 
     IEnumerator<Wait> FlipAnimation()
     {
-        yield return this.ScaleTo(new Vector3(0, 1, 1), flipDuration / 2).Ease(Ease.Linear);
+        yield return this.ScaleTo(new Vector3(0, 1, 1), gameManager.flipDuration / 2).Ease(Ease.Linear);
         showsFront = isFlipped;
-        yield return this.ScaleTo(Vector3.One, flipDuration / 2).Ease(Ease.Linear);
+        yield return this.ScaleTo(Vector3.One, gameManager.flipDuration / 2).Ease(Ease.Linear);
     }
 
     protected override void Draw(Painter painter) => Draw(painter, Area, IsFrontVisible ? frontImage : null);

@@ -12,11 +12,21 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds in which a dealt card grows to its full size.</summary>
     const float GrowSeconds = 0.3f;
 
-    const int initialPairs = 3;
-    const int maxPairs = 10;
+    /// <summary>Number of pairs in the first level.</summary>
+    public int initialPairs = 3;
+
+    /// <summary>Maximum number of pairs in later levels. There are never more pairs than animals.</summary>
+    public int maxPairs = 10;
+
+    /// <summary>Seconds that a card takes to turn over.</summary>
+    public float flipDuration = 0.3f;
 
     /// <summary>Gap between the touch areas of neighbouring cards, in screen points.</summary>
-    const float touchAreaPadding = 20;
+    public float touchAreaPadding = 20;
+
+    // Limits for the width of a card, in screen points. By default, cards are as large as the table allows.
+    public float minCardSize = 0;
+    public float maxCardSize = float.PositiveInfinity;
 
     public Art[] animalSprites = [];
     public Label levelText;
@@ -84,7 +94,7 @@ public sealed class FcGameManager : Game
         Art[] pictures = [.. chosenAnimals, .. chosenAnimals];
         Random.Shuffle(pictures);
         var (columns, rows) = CalculateOptimalGrid(pictures.Length);
-        var cardSize = CardSizeIn(columns, rows);
+        var cardSize = Math.Clamp(CardSizeIn(columns, rows), minCardSize, maxCardSize);
         for (var i = 0; i < pictures.Length; i++)
         {
             var column = i % columns;
@@ -127,7 +137,7 @@ public sealed class FcGameManager : Game
         yield return Wait.Seconds(dealTime + memorizeTime);
         Sound.Play(Sounds.Turn);
         foreach (var card in cards) card.FlipCard(toFront: false);
-        yield return Wait.Seconds(FcCard.flipDuration);
+        yield return Wait.Seconds(flipDuration);
         canFlip = true;
     }
 
