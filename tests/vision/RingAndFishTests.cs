@@ -151,7 +151,7 @@ public class RingAndFishTests
     public void A_child_who_holds_the_ring_like_the_guide_hand_catches_the_fish()
     {
         play.CompleteEyeTests();
-        play.Until(() => Game.ring.IsGuided).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
+        play.Until(() => Game.ring.WasMovedByHand).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
         play.Down(GripPositionAt(Game.ring.Node));
         for (var frame = 0; frame < 60; frame++)
         {
@@ -162,6 +162,16 @@ public class RingAndFishTests
 
         // The ring has a grip below it. Returns where the finger has to hold the grip so that the ring surrounds this node.
         Vector2 GripPositionAt(Node node) => play.World.Viewport.ScreenPositionOf(node) + jhtyCircleController.GripOffset;
+    }
+
+    [Fact]
+    public void A_child_who_touches_a_fish_where_the_guide_hand_holds_the_ring_catches_it()
+    {
+        play.CompleteEyeTests().Until(() => IsHandVisible);
+        var fish = play.Get<jhtyFish>();
+        fish.Node.LocalPosition2D = Game.ring.Node.LocalPosition2D + jhtyCircleController.GripOffset;
+        play.Tap(fish);
+        Assert.Equal(1, Game.Score);
     }
 
     [Fact]

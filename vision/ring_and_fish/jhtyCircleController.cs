@@ -5,9 +5,6 @@ namespace Whale.Vision.RingAndFish;
 /// <summary>The ring that the child drags. Its red copy and its blue copy keep moving apart and back together.</summary>
 public sealed class jhtyCircleController : Component
 {
-    /// <summary>The ring catches fish up to this distance from its centre. The visible ring is larger.</summary>
-    const float circleRadius = 75;
-
     /// <summary>
     /// Position at which the guide hand holds the ring, relative to the ring's centre. It is below the ring, so that the hand doesn't cover
     /// the ring.
@@ -17,16 +14,19 @@ public sealed class jhtyCircleController : Component
     /// <summary>Radius of the area in which the child can grab the ring's grip.</summary>
     const float GripRadius = 100;
 
-    public RedBluePair copies;
+    /// <summary>The ring catches fish up to this distance from its centre, in points. The visible ring is larger.</summary>
+    public float circleRadius = 75;
 
-    /// <summary>Speed of each copy of the ring, in points per second.</summary>
+    /// <summary>Speed of each copy of the ring in points per second, if <see cref="autoMoveSpeed"/> is 1.</summary>
     public float separateSpeed = 100;
 
-    /// <summary>Whether the guide hand has moved the ring, and the child hasn't touched the screen since then.</summary>
-    public bool IsGuided { get; set; }
+    /// <summary>Factor by which the copies of the ring move faster than <see cref="separateSpeed"/>.</summary>
+    public float autoMoveSpeed = 2;
 
-    /// <summary>Whether the child can also drag the ring by its grip, as the guide hand does.</summary>
-    public bool HasGrip { get; set; }
+    public RedBluePair copies;
+
+    /// <summary>Whether the guide hand has moved the ring, and the child hasn't touched the screen since then.</summary>
+    public bool WasMovedByHand { get; set; }
 
     /// <summary>Whether the ring follows the finger and can catch fish.</summary>
     bool isFollowing;
@@ -46,7 +46,7 @@ public sealed class jhtyCircleController : Component
     {
         isFollowing = true;
         // Offsets are positive for converging eyes, and negative for diverging eyes.
-        copies.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed, Ease.Smooth);
+        copies.MoveBetween([gatherDistance / 2, 0, -spreadDistance / 2, 0], () => separateSpeed * autoMoveSpeed, Ease.Smooth);
     }
 
     public void StopAutoMovement()
@@ -59,15 +59,23 @@ public sealed class jhtyCircleController : Component
     protected override void OnUpdate()
     {
         if (!isFollowing || !World.Pointer.IsHeldInWorld) return;
-        IsGuided = false;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
-        if (Input.WasPointerPressed)
-        {
-            var isOnGrip = Vector2.Distance(finger - Node.LocalPosition2D, GripOffset) < GripRadius;
-            fingerOffset = HasGrip && isOnGrip ? GripOffset : default;
-        }
+        if (Input.WasPointerPressed) fingerOffset = IsOnGrip(finger) ? GripOffset : default;
+        WasMovedByHand = false;
         Node.LocalPosition2D = finger - fingerOffset;
     }
+
+    /// <summary>
+    /// Returns whether the child copies the guide hand and holds the ring by its grip. A child who touches a fish there wants to catch it.
+    /// </summary>
+    bool IsOnGrip(Vector2 finger)
+    {
+        var isNearGrip = Vector2.Distance(finger - Node.LocalPosition2D, GripOffset) < GripRadius;
+        return WasMovedByHand && isNearGrip && !IsOnFish(finger);
+    }
+
+    bool IsOnFish(Vector2 finger) =>
+        World.FindAll<jhtyFish>().Exists(fish => Vector2.Distance(finger, fish.Node.LocalPosition2D) < circleRadius);
 
     public bool Surrounds(Vector2 position) => isFollowing && Vector2.Distance(position, Node.LocalPosition2D) < circleRadius;
 }

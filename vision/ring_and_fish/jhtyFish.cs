@@ -4,12 +4,12 @@ namespace Whale.Vision.RingAndFish;
 public sealed class jhtyFish : Component
 {
     // The speed is a random number of points per second between these limits.
-    public float minSpeed = 50;
-    public float maxSpeed = 200;
+    public float minSpeed;
+    public float maxSpeed;
 
     // Horizontal positions at which the fish turns back.
-    public float leftBoundary = -1000;
-    public float rightBoundary = 1000;
+    public float leftBoundary;
+    public float rightBoundary;
 
     public jhtyGameManager game;
 
@@ -50,6 +50,6 @@ public sealed class jhtyFish : Component
         Node.Destroy();
         game.Refill();
         // The guide hand catches fish without points.
-        if (!game.ring.IsGuided) game.AddScore(1);
+        if (!game.ring.WasMovedByHand) game.AddScore(1);
     }
 }

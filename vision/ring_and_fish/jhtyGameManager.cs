@@ -6,26 +6,14 @@ namespace Whale.Vision.RingAndFish;
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
-    /// <summary>Duration of a game in seconds.</summary>
-    const float gameTime = 300;
-
-    /// <summary>Average seconds between new fish.</summary>
-    const float fishSpawnInterval = 3;
-
-    /// <summary>Largest number of fish at the same time.</summary>
-    const int maxFishCount = 8;
-
     /// <summary>Interval in seconds at which another kind of fish joins and new fish get faster.</summary>
     const float StepSeconds = 40;
 
-    /// <summary>At the start of a game, fish swim slowly: at most this many screen points per second.</summary>
-    const float InitialMaxSpeed = 75;
-
-    /// <summary>Increase of the maximum speed every <see cref="StepSeconds"/> seconds, in screen points per second.</summary>
+    /// <summary>
+    /// At the start of a game, the fastest fish are this much faster than the slowest ones, in points per second. Every
+    /// <see cref="StepSeconds"/> seconds, the difference increases by the same number.
+    /// </summary>
     const float SpeedIncrease = 25;
-
-    /// <summary>At the end of a game, fish swim at most this many screen points per second.</summary>
-    const float FinalMaxSpeed = 200;
 
     /// <summary>If the child catches no fish for this many seconds, they may repeat the eye tests.</summary>
     const float SecondsBeforeRetest = 20;
@@ -35,6 +23,15 @@ public sealed class jhtyGameManager : Game
 
     /// <summary>Seconds that the guide hand takes to drag the ring to a fish.</summary>
     const float HandDragSeconds = 1.2f;
+
+    /// <summary>Duration of a game in seconds.</summary>
+    public float gameTime = 300;
+
+    /// <summary>Average seconds between new fish.</summary>
+    public float fishSpawnInterval = 3;
+
+    /// <summary>Largest number of fish at the same time.</summary>
+    public int maxFishCount = 8;
 
     public jhtyCircleController ring;
     public jhtyFishSpawner fishSpawner;
@@ -113,8 +110,7 @@ public sealed class jhtyGameManager : Game
     {
         var secondsPlayed = gameTime - clock.SecondsLeft;
         var step = (int)(secondsPlayed / StepSeconds);
-        var maxSpeed = MathF.Min(FinalMaxSpeed, InitialMaxSpeed + step * SpeedIncrease);
-        fishSpawner.SpawnFish(this, kindCount: step + 1, maxSpeed);
+        fishSpawner.SpawnFish(this, kindCount: step + 1, speedRange: (step + 1) * SpeedIncrease);
     }
 
     /// <summary>Hides the <see cref="retestButton"/>, and shows it again if the child catches no fish.</summary>
@@ -131,9 +127,8 @@ public sealed class jhtyGameManager : Game
     IEnumerator<Wait> ShowHowToCatch()
     {
         var gripOffset = jhtyCircleController.GripOffset;
-        // The grip is the invisible point at which the hand holds the ring. Now the child can hold the ring there as well.
+        // The grip is the invisible point at which the hand holds the ring.
         var grip = ring.Node.AddChild("Grip").At(gripOffset.X, gripOffset.Y);
-        ring.HasGrip = true;
         while (Score == 0)
         {
             var start = ring.Node.LocalPosition2D;
@@ -145,7 +140,7 @@ public sealed class jhtyGameManager : Game
                 var isDragging = dragSeconds > 0;
                 ShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
                 if (!IsGuided) break; // After following the hand a few times, the child sees it only when they are stuck.
-                ring.IsGuided = true;
+                ring.WasMovedByHand = true;
                 var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;
@@ -155,7 +150,6 @@ public sealed class jhtyGameManager : Game
             yield return Wait.Seconds(HandRestSeconds);
         }
         grip.Destroy();
-        ring.HasGrip = false;
     }
 
     public void AddScore(int points)
