@@ -39,7 +39,7 @@ sealed class SupplyDropPlayer(Play play)
         var planeX = play.Get<jhfkPlaneController>().Node.Position.X;
         var landingX = planeX + FallDistanceX; // The aircraft stays in its place.
         // The ships move to the left until the box lands.
-        var shipMovement = jhfkRunway.moveSpeed * (FallSeconds + secondsBeforeDrop);
+        var shipMovement = play.Get<jhfkRunwaySpawner>().moveSpeed * (FallSeconds + secondsBeforeDrop);
         var missDistances = play.World.FindAll<jhfkRunway>()
             .Select(ship => ship.Node.Position.X - shipMovement)
             .Select(shipX => MathF.Abs(shipX - landingX));

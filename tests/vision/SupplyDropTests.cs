@@ -58,7 +58,7 @@ public class SupplyDropTests
     public void A_tap_shortly_before_or_after_that_of_the_guide_hand_delivers_a_box(float secondsAfterHand)
     {
         // The hand taps when a ship reaches the marker. Ships move to the left.
-        var distanceAfterHand = jhfkRunway.moveSpeed * secondsAfterHand;
+        var distanceAfterHand = Game.runwaySpawner.moveSpeed * secondsAfterHand;
         var shipX = Game.tapMarker.Position.X - distanceAfterHand;
         var ship = play.Get<jhfkRunway>().Node;
         play.Until(() => ship.Position.X <= shipX);
@@ -172,7 +172,7 @@ public class SupplyDropTests
         var box = play.Get<jhfkSupplyBox>().Node;
         var shipToBox = box.Position - ship.Position;
 
-        play.Wait(0.9f);
+        play.Until(() => Game.outline.IsFilledByShip).Wait(1); // The guide hand slows the ships down.
         var newShipToBox = box.Position - ship.Position;
         Assert.Equal(0, Vector3.Distance(shipToBox, newShipToBox), tolerance: 0.05f);
 
@@ -205,6 +205,22 @@ public class SupplyDropTests
         Assert.False(Game.IsPlaying);
         play.Wait(2);
         Assert.Contains($"送到了 {delivered} 个包裹！", play.Texts);
+    }
+
+    [Fact]
+    public void A_box_that_lands_after_the_last_miss_is_in_the_result()
+    {
+        while (BoxesLeft > 1) Miss();
+        // Just before a ship arrives, the child taps twice: the first box falls into the sea, and the second one lands on the ship.
+        const float missDistance = 2;
+        play.Until(() => player.PredictMissDistance() > missDistance);
+        play.Until(() => player.PredictMissDistance() < missDistance);
+        DropBox().Wait(0.35f);
+        DropBox();
+        play.Until(() => !Game.IsPlaying);
+        Assert.Equal(0, Game.Delivered);
+        play.Wait(3);
+        Assert.Contains("送到了 1 个包裹！", play.Texts);
     }
 
     void Miss()

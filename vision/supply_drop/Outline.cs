@@ -5,11 +5,11 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>An outline that shows where a ship has to be when the child taps. It lights up while a ship fills it.</summary>
 public sealed class Outline : Component
 {
-    /// <summary>The outline lights up this many seconds before a ship lines up with it.</summary>
-    const float SecondsBefore = 0.1f;
+    /// <summary>The outline lights up when a ship of normal size is this far to the right of it, in units.</summary>
+    const float MaxDistanceBefore = 0.3f;
 
-    /// <summary>The outline goes dark this many seconds after a ship has lined up with it.</summary>
-    const float SecondsAfter = 0.3f;
+    /// <summary>The outline goes dark when a ship of normal size is this far to the left of it, in units.</summary>
+    const float MaxDistanceAfter = 0.9f;
 
     public required RedBluePair Copies { get; init; }
 
@@ -19,14 +19,12 @@ public sealed class Outline : Component
         get
         {
             // The time to hit a small ship is shorter, so a small outline lights up for a shorter time.
-            var scaledSpeed = jhfkRunway.moveSpeed * Node.Scale.X;
-            var maxDistanceBefore = SecondsBefore * scaledSpeed;
-            var maxDistanceAfter = SecondsAfter * scaledSpeed;
+            var scale = Node.Scale.X;
             return World.FindAll<jhfkRunway>().Exists(ship =>
             {
                 // Ships move to the left, so they come from the right of the outline, where the offset is positive.
                 var offsetX = ship.Node.Position.X - Node.Position.X;
-                return offsetX < maxDistanceBefore && offsetX > -maxDistanceAfter;
+                return offsetX < MaxDistanceBefore * scale && offsetX > -MaxDistanceAfter * scale;
             });
         }
     }

@@ -21,8 +21,6 @@ public sealed class SupplyDropScene : RedBlueScene
     /// <summary>Vertical offset from the centre of a ship to its deck.</summary>
     const float DeckOffsetY = ShipHeight / 2 - 0.15f;
 
-    const float GravityScale = 2;
-
     /// <summary>Horizontal position at which ships appear, just beyond the right edge of the widest screen.</summary>
     const float ShipStartX = 13;
 
@@ -32,7 +30,7 @@ public sealed class SupplyDropScene : RedBlueScene
     static readonly Template Box = new("Supply box", node =>
     {
         RedBluePair.Add(Art.Emoji("package"), BoxSize, node);
-        node.Add(new Body2D { GravityScale = GravityScale, CanRotate = false });
+        node.Add(new Body2D { CanRotate = false });
         // The collider covers only the middle of the box, so that a box can't land with just its edge on a ship. It is a
         // trigger, so that boxes don't push each other.
         node.Add(new BoxCollider2D { IsTrigger = true, Size = new Vector2(0.3f, 0.8f) * BoxSize });
@@ -45,7 +43,6 @@ public sealed class SupplyDropScene : RedBlueScene
         landingZone.Add(new BoxCollider2D { IsTrigger = true, Size = new(ShipWidth * 0.95f, 0.2f) });
         var hull = node.AddChild(jhfkRunway.BodyName).At(0, -0.15f);
         hull.Add(new BoxCollider2D { Size = new(ShipWidth * 0.9f, ShipHeight - 0.4f) });
-        node.Add(new jhfkRunway()); // moves the ship
     });
 
     protected override SoundClip Music => Tunes.Playful;
@@ -65,12 +62,13 @@ public sealed class SupplyDropScene : RedBlueScene
             planes = RedBluePair.WithMarkers(Pictures.Plane, height: 2, planeNode),
             supplyBoxTemplate = Box,
             spawnPoint = planeNode,
+            fallHeight = PlaneY - ShipY - DeckOffsetY,
         });
 
         game.runwaySpawner = Add<jhfkRunwaySpawner>();
         game.runwaySpawner.runwayTemplate = Ship;
         game.runwaySpawner.spawnPosition = new(ShipStartX + skyX, ShipY, 0);
-        AddAimingHelp(game, planeNode);
+        AddAimingHelp(game);
 
         var demoObjects = Layer(); // The demo adds its objects to this layer, and the preview shows them.
         Pages(
@@ -87,19 +85,17 @@ public sealed class SupplyDropScene : RedBlueScene
     }
 
     /// <summary>Shows the path of a falling box, and where a ship has to be when the child taps.</summary>
-    void AddAimingHelp(jhfkGameManager game, Node planeNode)
+    static void AddAimingHelp(jhfkGameManager game)
     {
-        var gravity = World.Physics2D.Gravity * GravityScale;
-        var fallSeconds = MathF.Sqrt(2 * (PlaneY - ShipY - DeckOffsetY) / -gravity.Y);
+        var planeNode = game.planeController.Node;
         game.guide = planeNode.AddChild("Guide");
-        game.guide.Add(new Trajectory { Velocity = jhfkPlaneController.throwVelocity, Gravity = gravity, Seconds = fallSeconds });
+        game.guide.Add(new Trajectory { Plane = game.planeController });
 
-        // If a ship is at this distance from the aircraft, a box that is dropped now will hit it. Both move towards each other.
-        var shipDistance = (jhfkPlaneController.throwVelocity.X + jhfkRunway.moveSpeed) * fallSeconds;
+        // When a round begins, the game moves this marker sideways.
+        game.shipMarker = planeNode.AddChild("Place of a ship").At(0, ShipY - PlaneY);
         // The outline and the hand are a little further to the right, from where the ships come. So a ship reaches them early, and a tap
         // that comes a moment later still hits.
-        const float earlyTapDistance = jhfkRunway.moveSpeed * jhfkGameManager.EarlyTapSeconds;
-        game.shipMarker = planeNode.AddChild("Place of a ship").At(shipDistance, ShipY - PlaneY);
+        const float earlyTapDistance = 0.9f;
         var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
         game.outline = outline.Add(new Outline { Copies = RedBluePair.Add(Pictures.Outline, ShipHeight, outline) });
         game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);

@@ -3,23 +3,22 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>The child drops boxes onto ships, until no box is left.</summary>
 public sealed class jhfkGameManager : Game
 {
-    const int initialScore = 3;
-
-    /// <summary>Above this score, new ships get smaller with each point.</summary>
-    const int difficultyThreshold = 10;
-
     /// <summary>At this many points above <see cref="difficultyThreshold"/>, new ships have only half their normal size.</summary>
     const float PointsToHalfSize = 20;
-
-    const float minRunwayScale = 0.5f;
 
     /// <summary>
     /// Ships move at this fraction of their speed while the guide hand shows when to tap, so that the child has time to copy the tap.
     /// </summary>
     const float GuidedPace = 0.2f;
 
-    /// <summary>Seconds by which the guide hand taps early, so that a child who taps just after the hand still hits the ship.</summary>
-    public const float EarlyTapSeconds = 0.3f;
+    /// <summary>Number of boxes at the start of a round.</summary>
+    public int initialScore = 3;
+
+    /// <summary>Above this score, new ships get smaller with each point.</summary>
+    public int difficultyThreshold = 10;
+
+    /// <summary>Scale of the smallest ships.</summary>
+    public float minRunwayScale = 0.5f;
 
     public jhfkPlaneController planeController;
 
@@ -65,6 +64,10 @@ public sealed class jhfkGameManager : Game
         scoreText.Text = $"{CurrentScore}";
         planeController.StartPlaneAnimation();
         runwaySpawner.StartSpawning();
+
+        // If a ship is at this distance from the aircraft, a box that is dropped now will hit it. Both move towards each other.
+        var shipDistance = (planeController.throwVelocity.X + runwaySpawner.moveSpeed) * planeController.FallSeconds;
+        shipMarker.LocalPosition2D = shipMarker.LocalPosition2D with { X = shipDistance };
     }
 
     /// <summary>Lets the guide hand show when to tap, and slows the ships down meanwhile.</summary>
@@ -77,13 +80,17 @@ public sealed class jhfkGameManager : Game
         var isFalling = World.FindAll<jhfkSupplyBox>().Exists(box => box.IsFalling);
         // A falling box hits only a ship that continues at full speed.
         var isSlow = isGuided && !isFalling;
-        foreach (var ship in World.FindAll<jhfkRunway>()) ship.Pace = isSlow ? GuidedPace : 1;
+        runwaySpawner.Pace = isSlow ? GuidedPace : 1;
     }
 
     public void OnHitRunway()
     {
-        if (!IsPlaying) return;
         Delivered++;
+        if (!IsPlaying)
+        {
+            ShowResult(); // This box was still falling when the round ended.
+            return;
+        }
         guide.Hide();
         ChangeScore(1);
         if (CurrentScore < difficultyThreshold) return;
@@ -113,7 +120,9 @@ public sealed class jhfkGameManager : Game
     {
         runwaySpawner.StopSpawning();
         planeController.StopPlaneAnimation();
-        resultText.Text = $"送到了 {Delivered} 个包裹！";
+        ShowResult();
         Lose(failPanel);
     }
+
+    void ShowResult() => resultText.Text = $"送到了 {Delivered} 个包裹！";
 }

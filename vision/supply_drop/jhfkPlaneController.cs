@@ -6,13 +6,28 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class jhfkPlaneController : Component
 {
     /// <summary>Each aircraft moves this many units to the left and to the right of its starting position.</summary>
-    const float separationDistance = 1;
+    public float separationDistance = 1;
 
     /// <summary>Angular frequency at which the aircraft move apart and back together, in radians per second.</summary>
-    const float animationSpeed = 2;
+    public float animationSpeed = 2;
 
     /// <summary>Initial velocity of a box, in units per second.</summary>
-    public static readonly Vector2 throwVelocity = new(5, 0);
+    public Vector2 throwVelocity = new(5, 0);
+
+    /// <summary>Factor by which gravity is stronger for a box than for other objects.</summary>
+    public float gravity = 2;
+
+    /// <summary>Scale of a box when it is dropped.</summary>
+    public float startScale = 0.3f;
+
+    /// <summary>Scale of a box when it has finished growing.</summary>
+    public float endScale = 1;
+
+    /// <summary>Growth of a box's scale per second.</summary>
+    public float scaleSpeed = 2;
+
+    /// <summary>Height of the aircraft above the decks of the ships, in units.</summary>
+    public float fallHeight;
 
     public RedBluePair planes;
     public jhfkGameManager game;
@@ -23,6 +38,21 @@ public sealed class jhfkPlaneController : Component
 
     /// <summary>Phase of the movement in radians, not a time in seconds.</summary>
     float animationTime;
+
+    /// <summary>Acceleration of a falling box, in units per second squared.</summary>
+    public Vector2 BoxAcceleration => World.Physics2D.Gravity * gravity;
+
+    /// <summary>Seconds that a box falls until it reaches the deck of a ship.</summary>
+    public float FallSeconds
+    {
+        get
+        {
+            var acceleration = -BoxAcceleration.Y;
+            var initialSpeed = -throwVelocity.Y; // downwards
+            var landingSpeed = MathF.Sqrt(initialSpeed * initialSpeed + 2 * acceleration * fallHeight);
+            return (landingSpeed - initialSpeed) / acceleration;
+        }
+    }
 
     public void StartPlaneAnimation()
     {
@@ -48,7 +78,9 @@ public sealed class jhfkPlaneController : Component
     {
         var box = supplyBoxTemplate.Instantiate(World.SceneRoot, spawnPoint.Position);
         box.Add(new jhfkSupplyBox { game = game });
-        box.Get<Body2D>()!.Velocity = throwVelocity;
+        var body = box.Get<Body2D>()!;
+        body.GravityScale = gravity;
+        body.Velocity = throwVelocity;
         Sound.Play(Sounds.Whoosh);
     }
 }

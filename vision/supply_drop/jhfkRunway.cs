@@ -9,12 +9,8 @@ public sealed class jhfkRunway : Component
     /// <summary>Name of the child node with the hull, which boxes must not hit.</summary>
     public const string BodyName = "jhfkRunwayBody";
 
-    /// <summary>Speed of a ship in units per second.</summary>
-    public const float moveSpeed = 3;
-
-    /// <summary>Fraction of <see cref="moveSpeed"/> at which the ship moves.</summary>
-    public float Pace { get; set; } = 1;
+    public required jhfkRunwaySpawner Spawner { get; init; }
 
     protected override void OnCreate() => this.OnLeaveView(Node.Destroy);
-    protected override void OnUpdate() => Node.Position2D -= new Vector2(moveSpeed * Pace * Time.Delta, 0);
+    protected override void OnUpdate() => Node.Position2D -= new Vector2(Spawner.moveSpeed * Spawner.Pace * Time.Delta, 0);
 }

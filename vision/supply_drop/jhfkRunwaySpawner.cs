@@ -4,45 +4,53 @@ namespace Whale.Vision.SupplyDrop;
 public sealed class jhfkRunwaySpawner : Component
 {
     /// <summary>Seconds between ships that move at full speed.</summary>
-    const float spawnInterval = 3;
+    public float spawnInterval = 3;
 
-    /// <summary>
-    /// The next ship appears when the newest one has moved this far. A timer would let ships get too close together while they are slow.
-    /// The window is wider than this distance, so the newest ship hasn't left it and been destroyed before.
-    /// </summary>
-    const float ShipDistance = spawnInterval * jhfkRunway.moveSpeed;
+    /// <summary>Speed of the ships in units per second.</summary>
+    public float moveSpeed = 3;
+
+    public Vector3 spawnPosition;
 
     /// <summary>The template of the ships.</summary>
     public Template runwayTemplate;
 
-    public Vector3 spawnPosition;
+    bool isSpawning;
 
-    /// <summary>The ship that appeared last, or null if no more ships should appear.</summary>
-    Node? newestShip;
+    /// <summary>
+    /// Seconds since the last ship appeared. Like the ships, this clock is slower while the guide hand is visible, so the ships keep their
+    /// distance.
+    /// </summary>
+    float spawnTimer;
 
     float currentRunwayScale;
+
+    /// <summary>Fraction of <see cref="moveSpeed"/> at which the ships move.</summary>
+    public float Pace { get; set; } = 1;
 
     public void StartSpawning()
     {
         currentRunwayScale = 1;
+        isSpawning = true;
         Spawn();
     }
 
-    public void StopSpawning() => newestShip = null;
+    public void StopSpawning() => isSpawning = false;
 
     /// <summary>Sets the size of new ships. Existing ones keep theirs.</summary>
     public void SetRunwayScale(float scale) => currentRunwayScale = scale;
 
     protected override void OnUpdate()
     {
-        if (!newestShip) return;
-        var distanceCovered = spawnPosition.X - newestShip.Position.X;
-        if (distanceCovered >= ShipDistance) Spawn();
+        if (!isSpawning) return;
+        spawnTimer += Time.Delta * Pace;
+        if (spawnTimer >= spawnInterval) Spawn();
     }
 
     void Spawn()
     {
-        newestShip = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
-        newestShip.UniformScale = currentRunwayScale;
+        spawnTimer = 0;
+        var ship = runwayTemplate.Instantiate(World.SceneRoot, spawnPosition);
+        ship.UniformScale = currentRunwayScale;
+        ship.Add(new jhfkRunway { Spawner = this });
     }
 }
