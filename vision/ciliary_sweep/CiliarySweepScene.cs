@@ -15,11 +15,9 @@ public class CiliarySweepScene : FollowingScene
         Add<JiGameManager>();
         Add<JiTimerSystem>();
         Add<JiAudioManager>().backgroundMusic = Tunes.Space;
-        var movement = new JiBallMovement();
-        var lineSize = new Vector2(movement.lineLength, 0.06f);
-        Root.AddChild("Line").Add(new RoundedPanel { Size = lineSize, Color = Theme.White.WithAlpha(0.25f) });
+        var line = Root.AddChild("Line").Add(new RoundedPanel { Size = new(0, 0.06f), Color = Theme.White.WithAlpha(0.25f) });
         var ballNode = Root.AddChild("Ball");
-        ballNode.Add(movement);
+        ballNode.Add(new JiBallMovement { line = line });
         var ball = ballNode.Add(new Ball { Color = Theme.Pink, Pictures = BallPictures, Size = new(1.6f) });
 
         var controller = Add<JiUIController>();

@@ -24,16 +24,28 @@ public sealed class JiBallMovement : MovingBall
     public Node? leftPoint { get; init; }
     public Node? rightPoint { get; init; }
 
+    /// <summary>A line that becomes as long as the path, to show it.</summary>
+    public RoundedPanel? line { get; init; }
+
     internal float leftBoundary => ends[0].X;
     internal float rightBoundary => ends[1].X;
 
     protected override void OnCreate()
     {
         var start = Node.Position2D;
-        var halfLine = new Vector2(lineLength / 2, 0);
-        ends = [start - halfLine, start + halfLine];
         if (leftPoint && rightPoint)
+        {
             ends = [start with { X = leftPoint.Position2D.X }, start with { X = rightPoint.Position2D.X }];
+        }
+        else
+        {
+            var halfLine = new Vector2(lineLength / 2, 0);
+            ends = [start - halfLine, start + halfLine];
+        }
+
+        if (!line) return;
+        line.Node.Position2D = (ends[0] + ends[1]) / 2;
+        line.Size = line.Size with { X = rightBoundary - leftBoundary };
     }
 
     public override void StartMovement()

@@ -5,6 +5,11 @@ namespace Whale.Vision.CiliarySweep;
 /// <summary>Pauses the music while the player takes a break.</summary>
 public sealed class JiGameManager : PhaseManager
 {
+    /// <summary>Duration of a training phase in seconds.</summary>
+    public float gameTime = 60;
+
+    protected override float TrainingSeconds => gameTime;
+
     /// <summary>
     /// Starts the training, or returns to the start panel if the training has already started. Only the <see cref="JiDebugHelper"/> has a
     /// button for the second case.

@@ -8,7 +8,7 @@ namespace Whale.Vision.CiliarySweep;
 /// </summary>
 public sealed class JiSceneTestHelper : Component
 {
-    const Key testKey = Key.T;
+    public Key testKey = Key.T;
 
     Label status = null!;
 

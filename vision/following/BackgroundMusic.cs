@@ -5,11 +5,14 @@ public abstract class BackgroundMusic : Component
 {
     public SoundClip? backgroundMusic;
 
+    /// <summary>Whether the music begins again when it has ended.</summary>
+    public bool loop = true;
+
     SoundSource? musicSource;
 
     protected override void OnCreate()
     {
-        musicSource = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = true, IsMusic = true });
+        musicSource = Node.Add(new SoundSource { Clip = backgroundMusic, Loops = loop, IsMusic = true });
     }
 
     /// <summary>Starts the music, or resumes it where it was paused.</summary>

@@ -3,11 +3,8 @@ namespace Whale.Vision.Following;
 /// <summary>Alternates endlessly between training and rest, once the child has pressed start.</summary>
 public abstract class PhaseManager : Component
 {
-    /// <summary>Duration of a training phase in seconds.</summary>
-    const float gameTime = 60;
-
     /// <summary>Duration of a rest in seconds.</summary>
-    const float restTime = 30;
+    public float restTime = 30;
 
     // The other components of the exercise. Each can be missing.
     protected PhasePanels? uiController;
@@ -16,6 +13,9 @@ public abstract class PhaseManager : Component
     protected BackgroundMusic? audioManager; // for exercises that pause their music
 
     public GameState CurrentState { get; private set; }
+
+    /// <summary>Duration of a training phase.</summary>
+    protected abstract float TrainingSeconds { get; }
 
     protected override void OnStart()
     {
@@ -47,7 +47,7 @@ public abstract class PhaseManager : Component
         if (next == GameState.Playing)
         {
             if (ballMovement) ballMovement.StartMovement();
-            if (timerSystem) timerSystem.StartGameTimer(gameTime);
+            if (timerSystem) timerSystem.StartGameTimer(TrainingSeconds);
         }
         else if (next == GameState.Rest)
         {

@@ -6,10 +6,10 @@ namespace Whale.Vision.ZongheJirouXunlian;
 public sealed class ZhBallMovement : MovingBall
 {
     /// <summary>Approximate delay with which the ball follows its target, in seconds.</summary>
-    const float smoothTime = 0.1f;
+    public float smoothTime = 0.1f;
 
-    /// <summary>Distance at which a point counts as reached.</summary>
-    const float distanceThreshold = 0.1f;
+    /// <summary>Distance at which a point counts as reached, in units.</summary>
+    public float distanceThreshold = 0.1f;
 
     /// <summary>Maximum speed in units per second.</summary>
     public float moveSpeed = 2;

@@ -2,21 +2,29 @@ using Whale.Vision.Following;
 
 namespace Whale.Vision.ZongheJirouXunlian;
 
-/// <summary>Shows the remaining seconds, in yellow for the last ten and in red for the last five.</summary>
+/// <summary>Shows the remaining seconds, with other colours for the last ten and the last five.</summary>
 public sealed class ZhUIController : PhasePanels
 {
+    public Color normalColor = Theme.White;
+
+    /// <summary>Colour for the last ten seconds.</summary>
+    public Color warningColor = Theme.Yellow;
+
+    /// <summary>Colour for the last five seconds.</summary>
+    public Color dangerColor = Theme.Red;
+
     public override void UpdateGameTimer(int seconds) => ShowSeconds(gameTimerText, seconds);
     public override void UpdateRestTimer(int seconds) => ShowSeconds(restTimerText, seconds);
 
-    static void ShowSeconds(Label? text, int seconds)
+    void ShowSeconds(Label? text, int seconds)
     {
         if (!text) return;
         text.Text = $"{seconds}s";
         text.Tint = seconds switch
         {
-            <= 5 => Theme.Red,
-            <= 10 => Theme.Yellow,
-            _ => Theme.White,
+            <= 5 => dangerColor,
+            <= 10 => warningColor,
+            _ => normalColor,
         };
     }
 }
