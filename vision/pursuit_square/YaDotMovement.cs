@@ -6,9 +6,10 @@ namespace Whale.Vision.PursuitSquare;
 public sealed class YaDotMovement : Component, IWatched
 {
     /// <summary>Distance between the square and the path, in screen points.</summary>
-    const float pathOffset = 30;
+    public float pathOffset = 30;
 
-    const int pathPointsPerEdge = 20;
+    /// <summary>Number of points that describe each edge of the path.</summary>
+    public int pathPointsPerEdge = 20;
 
     /// <summary>The square around which the ball moves.</summary>
     public Box squareTransform;

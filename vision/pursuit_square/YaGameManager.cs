@@ -6,10 +6,10 @@ namespace Whale.Vision.PursuitSquare;
 public sealed class YaGameManager : Component
 {
     /// <summary>Duration of a training phase in seconds.</summary>
-    const float gameSessionTime = 60;
+    public float gameSessionTime = 60;
 
     /// <summary>Duration of a rest in seconds.</summary>
-    const float restTime = 10;
+    public float restTime = 10;
 
     public Node gamePanel, restPanel;
     public Label timerText, restTimerText;
@@ -71,7 +71,7 @@ public sealed class YaGameManager : Component
     {
         for (var secondsLeft = restTime; secondsLeft > 0; secondsLeft--)
         {
-            restTimerText.Text = $"{secondsLeft}";
+            restTimerText.Text = $"{MathF.Ceiling(secondsLeft)}";
             yield return Wait.Seconds(1);
         }
         restTimerText.Text = "0";

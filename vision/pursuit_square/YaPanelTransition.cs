@@ -4,7 +4,7 @@ namespace Whale.Vision.PursuitSquare;
 public sealed class YaPanelTransition : Component
 {
     /// <summary>Duration of a fade in seconds.</summary>
-    const float transitionDuration = 0.5f;
+    public float transitionDuration = 0.5f;
 
     Tween? fadeIn;
     Tween? fadeOut;
