@@ -10,41 +10,11 @@ namespace Whale.Vision.FlipperLens;
 /// </summary>
 public sealed class FzeGamePanel : Game
 {
-    /// <summary>Duration of a game in seconds.</summary>
-    const float gameDuration = 300;
-
-    /// <summary>Duration of the letter's size change, in seconds.</summary>
-    const float transitionDuration = 0.3f;
-
-    /// <summary>Seconds between an answer and the next letter.</summary>
-    const float feedbackDuration = 0.3f;
-
     /// <summary>Seconds without input after which the guide hand shows the answer.</summary>
     const float SecondsBeforeHand = 10;
 
     /// <summary>After this many right answers in a row, the letters get smaller. After this many wrong ones, they get larger.</summary>
     const int StreakToAdjust = 5;
-
-    /// <summary>The size of the letters changes by this factor.</summary>
-    const float scaleRatio = 1.26f;
-
-    /// <summary>
-    /// Visual acuity (1 is normal) needed to read the large letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
-    /// </summary>
-    const float bigStateVision = 0.5f;
-
-    /// <summary>
-    /// Visual acuity (1 is normal) needed to read the small letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
-    /// </summary>
-    const float smallStateVision = 0.7f;
-
-    /// <summary>
-    /// Lowest visual acuity (1 is normal) that the game measures. It is enough to read the largest letter from one metre away.
-    /// </summary>
-    const float minVision = 0.1f;
-
-    /// <summary>Highest visual acuity that the game measures. It is needed to read the smallest letter from one metre away.</summary>
-    const float maxVision = 1.5f;
 
     /// <summary>
     /// Height in millimetres of the smallest letter that a normal eye can read from one metre away. In the game, the child sits only half a
@@ -52,14 +22,38 @@ public sealed class FzeGamePanel : Game
     /// </summary>
     const float HeightForNormalVision = 1.45f;
 
-    /// <summary>
-    /// Upper limit of <see cref="difficultyMultiplier"/>. The large letter then takes only the visual acuity <see cref="minVision"/> to
-    /// read.
-    /// </summary>
-    const float MaxMultiplier = bigStateVision / minVision;
-
     /// <summary>Setting that stores the <see cref="difficultyMultiplier"/> with which the next game begins.</summary>
     const string ReachedMultiplierSetting = "ReachedMultiplier";
+
+    /// <summary>Duration of a game in seconds.</summary>
+    public float gameDuration = 300;
+
+    /// <summary>Duration of the letter's size change, in seconds.</summary>
+    public float transitionDuration = 0.3f;
+
+    /// <summary>Seconds between an answer and the next letter.</summary>
+    public float feedbackDuration = 0.3f;
+
+    /// <summary>The size of the letters changes by this factor.</summary>
+    public float scaleRatio = 1.26f;
+
+    /// <summary>
+    /// Visual acuity (1 is normal) needed to read the large letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
+    /// </summary>
+    public float bigStateVision = 0.5f;
+
+    /// <summary>
+    /// Visual acuity (1 is normal) needed to read the small letter from one metre away if <see cref="difficultyMultiplier"/> is 1.
+    /// </summary>
+    public float smallStateVision = 0.7f;
+
+    /// <summary>
+    /// Lowest visual acuity (1 is normal) that the game measures. It is enough to read the largest letter from one metre away.
+    /// </summary>
+    public float minVision = 0.1f;
+
+    /// <summary>Highest visual acuity that the game measures. It is needed to read the smallest letter from one metre away.</summary>
+    public float maxVision = 1.5f;
 
     public FzeECharacter eCharacter;
     public Button upButton, downButton, leftButton, rightButton;
@@ -103,6 +97,12 @@ public sealed class FzeGamePanel : Game
     bool isHelped;
 
     /// <summary>
+    /// Upper limit of <see cref="difficultyMultiplier"/>. The large letter then takes only the visual acuity <see cref="minVision"/> to
+    /// read.
+    /// </summary>
+    float MaxMultiplier => bigStateVision / minVision;
+
+    /// <summary>
     /// Lower limit of <see cref="difficultyMultiplier"/>: the smallest possible height of the small letter, divided by its height at a
     /// multiplier of 1. The letter then takes the visual acuity <see cref="maxVision"/> to read, or its strokes are one pixel wide.
     /// </summary>
@@ -111,8 +111,8 @@ public sealed class FzeGamePanel : Game
         get
         {
             // Heights of the small letter in millimetres.
-            const float unscaledHeight = HeightForNormalVision / smallStateVision;
-            const float minHeightForVision = HeightForNormalVision / maxVision;
+            var unscaledHeight = HeightForNormalVision / smallStateVision;
+            var minHeightForVision = HeightForNormalVision / maxVision;
             var minHeightForDisplay = TumblingE.SquaresPerSide * Ruler.PixelWidth; // Each square is at least one pixel wide.
             return MathF.Max(minHeightForVision, minHeightForDisplay) / unscaledHeight;
         }
@@ -139,7 +139,7 @@ public sealed class FzeGamePanel : Game
         hasAdjusted = false;
         // In the first game, even a very weak eye must be able to read the letters.
         var reachedMultiplier = Settings.GetFloat(ReachedMultiplierSetting, fallback: MaxMultiplier);
-        difficultyMultiplier = MathF.Max(reachedMultiplier, MinMultiplier);
+        difficultyMultiplier = MathF.Max(MathF.Min(reachedMultiplier, MaxMultiplier), MinMultiplier);
         ShowScore();
         eCharacter.currentDirection = (Direction)Random.Range(0, 4);
         eCharacter.Height = CalculateECharSize();

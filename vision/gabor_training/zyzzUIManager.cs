@@ -7,6 +7,10 @@ namespace Whale.Vision.GaborTraining;
 /// <summary>Switches between the menu, the acuity test, the choice of difficulty and the training, and fills in their texts.</summary>
 public sealed class zyzzUIManager : Component, IUnsavedProgress
 {
+    // Colours of the texts that say whether an answer was right.
+    public Color correctColor = Theme.Green;
+    public Color incorrectColor = Theme.Red;
+
     public Node mainMenuPanel, visionTestPanel, difficultySelectionPanel, trainingPanel;
     public Button startTestButton, upButton, downButton, leftButton, rightButton;
     public Button easyButton, mediumButton, hardButton, returnToMenuButton, newQuestionButton;
@@ -131,10 +135,10 @@ public sealed class zyzzUIManager : Component, IUnsavedProgress
         text.FadeTo(0, 0.3f).Ease(Ease.Linear).Delay(1.5f);
     }
 
-    static void Write(Label label, bool isCorrect, string correctText, string incorrectText)
+    void Write(Label label, bool isCorrect, string correctText, string incorrectText)
     {
         label.Text = isCorrect ? correctText : incorrectText;
-        label.Tint = isCorrect ? Theme.Green : Theme.Red;
+        label.Tint = isCorrect ? correctColor : incorrectColor;
     }
 
     void ClearFeedback()
