@@ -4,16 +4,16 @@ namespace Whale.Vision.Looming;
 public sealed class YcBackgroundShaker : Component
 {
     /// <summary>Maximum offset of a shake in points, at <see cref="YcCircleController.ReferenceWidth"/>.</summary>
-    const float shakeIntensity = 10;
+    public float shakeIntensity = 10;
 
     /// <summary>Duration of a shake in seconds.</summary>
-    const float shakeDuration = 0.5f;
+    public float shakeDuration = 0.5f;
 
     /// <summary>Shortest pause between two shakes in seconds.</summary>
-    const float minShakeInterval = 3;
+    public float minShakeInterval = 3;
 
     /// <summary>Longest pause between two shakes in seconds.</summary>
-    const float maxShakeInterval = 8;
+    public float maxShakeInterval = 8;
 
     /// <summary>Strength of the shake over its duration. Both range from 0 to 1.</summary>
     public Func<float, float> shakeCurve = fraction => 1 - Ease.Smooth(fraction);

@@ -8,14 +8,14 @@ public sealed class YcCircleController : FlyingOut
     /// <summary>Screen width for which <see cref="dotMoveRange"/> is given. On other screens, the range is scaled in proportion.</summary>
     internal const float ReferenceWidth = 1920;
 
-    /// <summary>Maximum distance of each dot from the middle of the pair.</summary>
-    const float dotMoveRange = 200;
+    /// <summary>Maximum distance of each dot from the middle of the pair, at a screen width of <see cref="ReferenceWidth"/>.</summary>
+    public float dotMoveRange = 200;
 
     /// <summary>Angular frequency at which the dots drift apart and back together, in radians per second.</summary>
-    const float dotMoveSpeed = 1;
+    public float dotMoveSpeed = 1;
 
     /// <summary>Scale of each dot within the pair. The scales of <see cref="FlyingOut"/> are those of the whole pair.</summary>
-    const float dotScaleMultiplier = 4;
+    public float dotScaleMultiplier = 4;
 
     public required RedBluePair dots;
 

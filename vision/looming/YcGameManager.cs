@@ -3,28 +3,28 @@ namespace Whale.Vision.Looming;
 /// <summary>An endless exercise. Pairs of dots fly out of the middle, and now and then a UFO that only the chosen eye sees.</summary>
 public sealed class YcGameManager : Game, IWatched
 {
-    /// <summary>Number of pairs of dots at the beginning of a round.</summary>
-    const int initialCircleCount = 15;
-
-    /// <summary>Number of pairs of dots in a burst.</summary>
-    const int circlesPerSpawn = 3;
-
     /// <summary>Seconds between two pairs of a burst.</summary>
     const float PauseInBurst = 0.1f;
-
-    /// <summary>Seconds from the end of one burst of dots to the next burst.</summary>
-    const float circleSpawnInterval = 0.5f;
-
-    /// <summary>No new burst of dots begins while this many objects are flying.</summary>
-    const int maxActiveObjects = 30;
-
-    /// <summary>Maximum number of seconds between two UFOs.</summary>
-    const float ufoSpawnInterval = 5;
 
     const int MaxUFOs = 3;
 
     /// <summary>Seconds for which <see cref="gaze"/> shows the child where to look.</summary>
     const float GazeSeconds = 3;
+
+    /// <summary>Number of pairs of dots at the beginning of a round.</summary>
+    public int initialCircleCount = 15;
+
+    /// <summary>Number of pairs of dots in a burst.</summary>
+    public int circlesPerSpawn = 3;
+
+    /// <summary>Seconds from the end of one burst of dots to the next burst.</summary>
+    public float circleSpawnInterval = 0.5f;
+
+    /// <summary>No new burst of dots begins while this many objects are flying.</summary>
+    public int maxActiveObjects = 30;
+
+    /// <summary>Maximum number of seconds between two UFOs.</summary>
+    public float ufoSpawnInterval = 5;
 
     public required Template circle, blueUFO, redUFO;
     public required YcBackgroundShaker backgroundShaker;

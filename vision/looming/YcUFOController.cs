@@ -3,11 +3,12 @@ namespace Whale.Vision.Looming;
 /// <summary>A UFO that the child sees with only one eye. It blinks to attract attention.</summary>
 public sealed class YcUFOController : FlyingOut
 {
-    /// <summary>Number of times per second that the UFO blinks.</summary>
-    const float blinkFrequency = 3;
+    /// <summary>Number of times per second that the UFO blinks. More than three can trigger a seizure.</summary>
+    public float blinkFrequency = 3;
 
-    const float blinkMinAlpha = 0.6f;
-    const float blinkMaxAlpha = 1;
+    // Lowest and highest opacity of the UFO while it blinks.
+    public float blinkMinAlpha = 0.6f;
+    public float blinkMaxAlpha = 1;
 
     public required Picture imageComponent;
 

@@ -5,11 +5,14 @@ namespace Whale.Vision.PicturePairs;
 /// <summary>Moves a red and a blue picture apart, so that the eyes diverge, and back together.</summary>
 public sealed class skImageController : Component
 {
-    /// <summary>Largest distance of each picture from the middle, in millimetres.</summary>
-    const float maxSeparateDistance = RedBluePair.MaxOffsetMillimetres;
-
     /// <summary>Seconds for which the pictures rest at each end of their movement.</summary>
     const float Pause = 0.2f;
+
+    /// <summary>
+    /// Largest distance of each picture from the middle, in millimetres. A value above the default has no effect, because the eyes can't
+    /// diverge further.
+    /// </summary>
+    public float maxSeparateDistance = RedBluePair.MaxOffsetMillimetres;
 
     /// <summary>The red and the blue picture.</summary>
     public RedBluePair pair;
@@ -37,7 +40,7 @@ public sealed class skImageController : Component
     }
 
     /// <summary>Largest distance of each picture from the middle, in points.</summary>
-    float MaxDistance => Ruler.FromMillimetresOrLess(maxSeparateDistance);
+    float MaxDistance => Ruler.FromMillimetresOrLess(MathF.Min(maxSeparateDistance, RedBluePair.MaxOffsetMillimetres));
 
     /// <summary>Change of <see cref="CurrentSeparation"/> by each step with which the child moves the pictures.</summary>
     float ManualStep => manualMoveSpeed / 60;
