@@ -4,7 +4,7 @@ namespace Whale.Vision.WhaleClimb;
 public abstract class SinkingObject : Component
 {
     /// <summary>Speed at which the object sinks, in units per second.</summary>
-    const float moveSpeed = 2;
+    public float moveSpeed;
 
     bool isMoving = true;
 

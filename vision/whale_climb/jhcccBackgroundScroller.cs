@@ -6,11 +6,11 @@ namespace Whale.Vision.WhaleClimb;
 public sealed class jhcccBackgroundScroller : Component
 {
     /// <summary>Speed of the background in units per second.</summary>
-    const float scrollSpeed = 1;
+    public float scrollSpeed = 1;
 
-    // The bubbles in the background repeat after the distance between these two positions.
-    const float startY = 10;
-    const float resetY = -10;
+    // The background jumps from `resetY` up to `startY`. The bubbles repeat after the distance between these two positions.
+    public float startY = 10;
+    public float resetY = -10;
 
     bool isScrolling;
 

@@ -6,10 +6,17 @@ public sealed class jhcccObstacleSpawner : Component
     /// <summary>Power-ups appear at most this far to the left or right of the centre, so that the whale can touch them.</summary>
     const float MaxPowerUpX = 5;
 
-    const float powerUpChance = 0.2f;
+    /// <summary>Probability that a power-up follows a floor.</summary>
+    public float powerUpChance = 0.2f;
 
-    /// <summary>Seconds between floors.</summary>
-    const float spawnInterval = 4.5f;
+    /// <summary>Seconds between floors. At 3 s or less, an enlarged whale can't always reach the next gap in time.</summary>
+    public float spawnInterval = 4.5f;
+
+    /// <summary>
+    /// Speed at which floors and power-ups sink, in units per second. Slower floors are closer together: at a speed of 1, an enlarged whale
+    /// can't always pass them. Then the <see cref="spawnInterval"/> has to be longer, too.
+    /// </summary>
+    public float moveSpeed = 2;
 
     /// <summary>Templates of the floors, one for each position of the gap, from left to right.</summary>
     public Template[] obstacleTemplates = [];
@@ -54,6 +61,7 @@ public sealed class jhcccObstacleSpawner : Component
     T SpawnAt<T>(float x, Template template) where T : SinkingObject
     {
         var spawnedObject = template.Instantiate(World.SceneRoot, new(x, spawnY, 0)).Get<T>()!;
+        spawnedObject.moveSpeed = moveSpeed;
         // Objects that have left the window are destroyed.
         spawnedObjects.RemoveAll(other => !other);
         spawnedObjects.Add(spawnedObject);

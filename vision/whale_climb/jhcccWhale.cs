@@ -5,17 +5,17 @@ namespace Whale.Vision.WhaleClimb;
 /// <summary>A whale that moves sideways in steps, while its red and its blue copy slowly move apart and back together.</summary>
 public sealed class jhcccWhale : Component
 {
-    /// <summary>Leftmost position of the whale. The left button is beyond it.</summary>
-    const float minX = -4;
-
-    /// <summary>Rightmost position of the whale. The right button is beyond it.</summary>
-    const float maxX = 4;
-
-    /// <summary>Speed of each copy of the whale when the copies move apart or together, in units per second.</summary>
-    const float childMoveSpeed = 0.1f;
-
     /// <summary>Seconds between the steps of the whale while an arrow button is held. A slow tap is still a single step.</summary>
     const float StepInterval = 0.5f;
+
+    /// <summary>Leftmost position of the whale. With the default, the left button never covers it.</summary>
+    public float minX = -4;
+
+    /// <summary>Rightmost position of the whale. With the default, the right button never covers it.</summary>
+    public float maxX = 4;
+
+    /// <summary>Speed of each copy of the whale when the copies move apart or together, in units per second.</summary>
+    public float childMoveSpeed = 0.1f;
 
     public RedBluePair copies;
     public jhcccGameManager game;
