@@ -29,6 +29,8 @@ public sealed class AlbumScene : GameScene
             book = book,
             groups = groups,
             pointers = groupDots,
+            previousButton = previousButton,
+            nextButton = nextButton,
             currentGroupText = pageNumber,
             entries = entries,
         });

@@ -3,18 +3,6 @@ namespace Whale.Media.ColouringBook;
 /// <summary>Zooms and pans the page. No camera moves: the page itself is scaled and moved inside its fixed area.</summary>
 public sealed class CameraZoom : Component
 {
-    /// <summary>
-    /// Limits of the zoom: the smallest (x) and the largest (y) orthographic size, as if a camera showed the page. Half the size shows the
-    /// page twice as large.
-    /// </summary>
-    static readonly Vector2 cameraScope = new(2, 5);
-
-    /// <summary>Orthographic size at which the whole page is visible. Any smaller size enlarges the page.</summary>
-    static readonly float WholePageSize = cameraScope.Y;
-
-    /// <summary>Speed at which the visible size approaches the chosen one, as a fraction of the difference per second.</summary>
-    const float speed = 5;
-
     /// <summary>Change of the camera's orthographic size per second while a button is held.</summary>
     const float ButtonSpeed = 5;
 
@@ -24,16 +12,28 @@ public sealed class CameraZoom : Component
     /// <summary>Change of the camera's orthographic size when the distance between two fingers changes by one screen point.</summary>
     const float PinchStep = 0.01f;
 
+    /// <summary>
+    /// Limits of the zoom: the smallest (x) and the largest (y) orthographic size, as if a camera showed the page. At the largest size, the
+    /// whole page is visible. Half the size shows the page twice as large.
+    /// </summary>
+    public Vector2 cameraScope = new(2, 5);
+
+    /// <summary>Speed at which the visible size approaches the chosen one, as a fraction of the difference per second.</summary>
+    public float speed = 5;
+
+    /// <summary>Whether the mouse wheel zooms the page.</summary>
+    public bool enableWheelZoom = true;
+
     /// <summary>Contains the page and everything on it. This node is scaled and moved.</summary>
     public required Node sheet;
 
     public required Button zoomInButton, zoomOutButton;
 
     /// <summary>The orthographic size that the child has chosen. <see cref="shownSize"/> approaches it smoothly.</summary>
-    float currentOrthographicSize = WholePageSize;
+    float currentOrthographicSize;
 
     /// <summary>The orthographic size at which the page is visible now.</summary>
-    float shownSize = WholePageSize;
+    float shownSize;
 
     /// <summary>The point around which the page is zoomed: the last position of the pointer, or the midpoint between two fingers.</summary>
     Vector2 focus;
@@ -46,7 +46,16 @@ public sealed class CameraZoom : Component
     /// <summary>Whether the page is zoomed in.</summary>
     public bool IsEnlarged => currentOrthographicSize < WholePageSize;
 
+    /// <summary>Orthographic size at which the whole page is visible.</summary>
+    float WholePageSize => cameraScope.Y;
+
     Box Area => Node.Get<Box>()!;
+
+    protected override void OnCreate()
+    {
+        currentOrthographicSize = WholePageSize;
+        shownSize = WholePageSize;
+    }
 
     public void ResetZoom() => currentOrthographicSize = WholePageSize;
 
@@ -66,7 +75,7 @@ public sealed class CameraZoom : Component
         if (IsPointerOver)
         {
             focus = Area.ScreenToLocal(Input.PointerPosition);
-            currentOrthographicSize -= Input.Wheel * WheelStep;
+            if (enableWheelZoom) currentOrthographicSize -= Input.Wheel * WheelStep;
         }
         Pinch();
         if (zoomInButton.IsHeld) currentOrthographicSize -= ButtonSpeed * Time.Delta;

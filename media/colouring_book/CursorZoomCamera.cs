@@ -5,13 +5,13 @@ namespace Whale.Media.ColouringBook;
 /// </summary>
 public sealed class CursorZoomCamera : Component
 {
-    /// <summary>Speed of fading and moving. At 60 frames per second, each frame covers a sixth of the remaining difference.</summary>
-    const float speed = 10;
-
     const float Magnification = 2.2f;
 
     /// <summary>Seconds of drawing after which the magnifying glass appears, so that it doesn't flicker during short strokes.</summary>
     const float ShowDelay = 0.4f;
+
+    /// <summary>Speed of fading and moving. At 60 frames per second, each frame covers a sixth of the remaining difference.</summary>
+    public float speed = 10;
 
     public required GameManager game;
 

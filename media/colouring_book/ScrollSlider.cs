@@ -1,18 +1,19 @@
 namespace Whale.Media.ColouringBook;
 
-/// <summary>
-/// A carousel of pages that wraps around at both ends. The player changes the page by swiping, or with the arrows or dots.
-/// </summary>
+/// <summary>A carousel of pages. The player changes the page by swiping, or with the arrows or dots.</summary>
 public sealed class ScrollSlider : Component
 {
     /// <summary>Minimum speed, in points per second, at which even a short swipe turns the page.</summary>
     const float MinSwipeSpeed = 350;
 
-    /// <summary>Speed at which a page moves to its place, as a fraction of the remaining distance per second.</summary>
-    const float lerpSpeed = 8;
-
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
+
+    /// <summary>Speed at which a page moves to its place, as a fraction of the remaining distance per second.</summary>
+    public float lerpSpeed = 8;
+
+    /// <summary>Whether the first page follows the last one. Otherwise, the album ends there.</summary>
+    public bool loop = true;
 
     public ShapesManager book;
 
@@ -21,6 +22,8 @@ public sealed class ScrollSlider : Component
 
     /// <summary>The dots below the pages, which show which page is open.</summary>
     public required RoundedPanel[] pointers;
+
+    public required Button previousButton, nextButton;
 
     /// <summary>Shows the number of the open page and the number of pages, as in "1/4".</summary>
     public required Label currentGroupText;
@@ -44,7 +47,8 @@ public sealed class ScrollSlider : Component
         get;
         set
         {
-            field = WrapAround(value);
+            var lastPageOffset = (groups.Length - 1) * Screen.Size.X;
+            field = loop ? WrapAround(value) : Math.Clamp(value, -lastPageOffset, 0);
             for (var i = 0; i < groups.Length; i++)
             {
                 var x = WrapAround(i * Screen.Size.X + field);
@@ -54,18 +58,20 @@ public sealed class ScrollSlider : Component
         }
     }
 
-    /// <summary>Returns the equivalent position that is nearest to the centre of the screen, because the pages form a ring.</summary>
-    float WrapAround(float x) => MathF.IEEERemainder(x, TotalWidth);
+    /// <summary>If the pages form a ring, returns the equivalent position that is nearest to the centre of the screen.</summary>
+    float WrapAround(float x) => loop ? MathF.IEEERemainder(x, TotalWidth) : x;
 
     public void NextGroup() => GoTo(currentGroupIndex + 1);
     public void PreviousGroup() => GoTo(currentGroupIndex - 1);
 
-    /// <summary>Turns to the page with the given index. The index wraps around at both ends.</summary>
+    /// <summary>
+    /// Turns to the page with the given index. Beyond the last page, this is the first one again, or the last one if the album ends there.
+    /// </summary>
     public void GoTo(int group)
     {
-        var wrappedGroup = (group + groups.Length) % groups.Length;
-        if (wrappedGroup != currentGroupIndex) Sound.Play(Sounds.Turn);
-        currentGroupIndex = wrappedGroup;
+        var nextGroup = loop ? (group + groups.Length) % groups.Length : Math.Clamp(group, 0, groups.Length - 1);
+        if (nextGroup != currentGroupIndex) Sound.Play(Sounds.Turn);
+        currentGroupIndex = nextGroup;
         ShowCurrentGroup();
     }
 
@@ -73,6 +79,8 @@ public sealed class ScrollSlider : Component
     {
         currentGroupText.Text = $"{currentGroupIndex + 1}/{groups.Length}";
         for (var i = 0; i < pointers.Length; i++) pointers[i].Color = i == currentGroupIndex ? Theme.Amber : Theme.White;
+        previousButton.IsInteractable = loop || currentGroupIndex > 0;
+        nextButton.IsInteractable = loop || currentGroupIndex < groups.Length - 1;
     }
 
     /// <summary>Shows the album page with the most recently opened picture, and highlights this picture.</summary>
