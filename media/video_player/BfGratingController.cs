@@ -5,15 +5,6 @@ namespace Whale.Media.VideoPlayer;
 /// </summary>
 public sealed class BfGratingController : Component
 {
-    /// <summary>Width of a stripe in screen points.</summary>
-    const float stripeWidth = 60;
-
-    /// <summary>Speed of the pattern. Its unit depends on the <see cref="GratingMotion"/>.</summary>
-    const float motionSpeed = 1;
-
-    /// <summary>Seconds for which each pattern is shown in each pair of colours.</summary>
-    const float stepDuration = 4;
-
     static readonly (Color First, Color Second)[] ColorPairs =
     [
         (Color.Black, Color.White),
@@ -45,6 +36,18 @@ public sealed class BfGratingController : Component
 
     static readonly (GratingPattern Pattern, GratingMotion Motion)[] WholeSequence =
         [.. SlidingPatterns, .. TurningPatterns, .. SlidingPatterns];
+
+    /// <summary>Width of a stripe in screen points.</summary>
+    public float stripeWidth = 60;
+
+    /// <summary>
+    /// Speed of the pattern. Its unit depends on the <see cref="GratingMotion"/>. Above 3, the pattern flashes more than three times per
+    /// second, which can trigger a seizure.
+    /// </summary>
+    public float motionSpeed = 1;
+
+    /// <summary>Seconds for which each pattern is shown in each pair of colours.</summary>
+    public float stepDuration = 4;
 
     public required Grating grating { get; init; }
 

@@ -15,9 +15,6 @@ public sealed class BfHistoryItem : Component
     /// <summary>Names with more characters than this are shortened.</summary>
     const int MaxNameLength = 25;
 
-    static readonly Color NormalColor = Theme.Mist;
-    static readonly Color SelectedColor = Theme.Yellow;
-
     public required VideoHistory historyData { get; init; }
     public required BfSelectPanel selectPanel { get; init; }
     public required Button playButton { get; init; }
@@ -35,7 +32,7 @@ public sealed class BfHistoryItem : Component
         texts.Get<Layout>()!.Gap = new(8);
         var row = Row(playButton, texts, deleteButton);
         row.Get<Layout>()!.Padding = new(20, 12);
-        var background = row.Add(new RoundedPanel { Color = NormalColor });
+        var background = row.Add(new RoundedPanel { Color = panel.normalColor });
         row.Add(new BfHistoryItem
         {
             historyData = history,
@@ -55,12 +52,12 @@ public sealed class BfHistoryItem : Component
         deleteButton.OnClick(OnDeleteButtonClick);
     }
 
-    public void ResetToNormalColor() => background.Color = NormalColor;
+    public void ResetToNormalColor() => background.Color = selectPanel.normalColor;
 
     void OnPlayButtonClick()
     {
         selectPanel.PlayHistoryVideo(historyData.videoPath);
-        background.Color = SelectedColor;
+        background.Color = selectPanel.selectedColor;
     }
 
     void OnDeleteButtonClick()

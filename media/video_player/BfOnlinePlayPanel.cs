@@ -7,9 +7,6 @@ namespace Whale.Media.VideoPlayer;
 /// </summary>
 public sealed class BfOnlinePlayPanel : Component
 {
-    /// <summary>Seconds for which each of the <see cref="NOTICE_TEXTS"/> is shown.</summary>
-    const float noticeSwitchInterval = 3;
-
     /// <summary>Seconds from the server's response until the page's films are started with sound.</summary>
     const float PlayDelay = 2;
 
@@ -34,6 +31,9 @@ public sealed class BfOnlinePlayPanel : Component
         ("ERR_NAME_NOT_RESOLVED", -1003, "无法连接到服务器"),
         ("ERR_CONNECTION_TIMED_OUT", -1001, "请求超时，请重试"),
     ];
+
+    /// <summary>Seconds for which each of the <see cref="NOTICE_TEXTS"/> is shown.</summary>
+    public float noticeSwitchInterval = 3;
 
     public Button backButton, refreshButton, previousEpisodeButton, nextEpisodeButton;
     public Slider transparencySlider;

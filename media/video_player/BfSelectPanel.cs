@@ -16,6 +16,13 @@ public sealed class BfSelectPanel : Component
 
     /// <summary>Folders in which the app searches for a film if the child doesn't choose one.</summary>
     public string[] defaultVideoPaths = OwnFilms.Folders;
+
+    /// <summary>Colour of a row in the history.</summary>
+    public Color normalColor = Theme.Mist;
+
+    /// <summary>Colour of the row whose film was chosen.</summary>
+    public Color selectedColor = Theme.Yellow;
+
     public BfGameManager manager;
     public Button openVideoButton, useDefaultVideoButton, backToModeSelectButton;
     public Label statusText;

@@ -4,7 +4,7 @@ namespace Whale.Frame;
 public sealed class TrNewUserGuidePanel : Component
 {
     /// <summary>The guide is shown to children who have earned less experience than this.</summary>
-    const int ExperienceThreshold = 50;
+    public int experienceThreshold = 50;
 
     /// <summary>Whether the child had no experience yet when the guide opened.</summary>
     bool isNewChild;
@@ -20,7 +20,7 @@ public sealed class TrNewUserGuidePanel : Component
         saveButton.OnClick(OnSaveButtonClick);
     }
 
-    public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < ExperienceThreshold;
+    public bool ShouldShowGuide => Users.CurrentUser is { } user && user.Experience < experienceThreshold;
 
     public void ShowGuide()
     {
