@@ -37,7 +37,7 @@ sealed class LaneCarPlayer(Play play)
 
     Vector2[] PredictOtherCars(float seconds)
     {
-        var movement = new Vector2(0, -GlGameManager.scrollSpeed * seconds);
+        var movement = new Vector2(0, -play.Get<GlGameManager>().scrollSpeed * seconds);
         var positions = play.Get<GlObstacleSpawner>().CarPositions.Select(car => car + movement);
         return [.. positions.Where(car => car.Y > PassedY)];
     }

@@ -3,20 +3,26 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Lets the car drive until it hits another one, and announces achievements on the way.</summary>
 public sealed class GlGameManager : Game
 {
-    /// <summary>Metres that the distance counter adds per second.</summary>
-    const float distancePerSecond = 5;
+    /// <summary>Multiplier for all speeds on the road while the guide hand is visible, so that the child has time to follow.</summary>
+    const float GuidedSpeedFactor = 0.5f;
 
-    /// <summary>Speed of the scrolling road, in units per second.</summary>
-    public const float scrollSpeed = 4;
+    /// <summary>Metres that the distance counter adds per second.</summary>
+    public float distancePerSecond = 5;
+
+    /// <summary>Speed of the scrolling road and of the other cars, in units per second.</summary>
+    public float scrollSpeed = 4;
+
+    /// <summary>Messages that praise the child. If several are due at once, they appear in this order.</summary>
+    public IReadOnlyList<Achievement> achievements = Achievement.All;
 
     /// <summary>Seconds for which an achievement is shown.</summary>
-    const float achievementShowDuration = 3;
+    public float achievementShowDuration = 3;
 
-    /// <summary>Largest change of an achievement's size while it pulsates, as a fraction of its size.</summary>
-    const float achievementPulse = 0.2f;
+    /// <summary>Largest scale of an achievement while it pulsates.</summary>
+    public float achievementPulseScale = 1.2f;
 
     /// <summary>Speed with which an achievement pulsates, in radians per second.</summary>
-    const float achievementPulseSpeed = 5;
+    public float achievementPulseSpeed = 5;
 
     public GlPlayerController playerController;
     public GlObstacleSpawner obstacleSpawner;
@@ -41,7 +47,7 @@ public sealed class GlGameManager : Game
         distanceTraveled = 0;
         coinCount = 0;
         unshownAchievements.Clear();
-        unshownAchievements.AddRange(Achievement.All);
+        unshownAchievements.AddRange(achievements);
         coinText.Text = "0";
         achievementText.StopTweens();
         achievementText.Node.Hide();
@@ -54,11 +60,13 @@ public sealed class GlGameManager : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying) return;
-        distanceTraveled += distancePerSecond * Time.Delta;
+        var seconds = IsGuided ? Time.Delta * GuidedSpeedFactor : Time.Delta;
+        distanceTraveled += distancePerSecond * seconds;
         distanceText.Text = $"行驶距离: {(int)distanceTraveled}米";
 
-        roadController.scrolledDistance += scrollSpeed * Time.Delta;
-        obstacleSpawner.Move();
+        var scrolledDistance = scrollSpeed * seconds;
+        roadController.scrolledDistance += scrolledDistance;
+        obstacleSpawner.Move(scrolledDistance, seconds);
         // A child who steers with a finger on the road needs no hand.
         if (!World.Pointer.IsHeldInWorld) ShowFreeLane();
         CheckAchievements();
@@ -81,16 +89,16 @@ public sealed class GlGameManager : Game
     /// </summary>
     int DirectionToFreeLane()
     {
-        const float laneWidth = GlPlayerController.clickMoveDistance;
+        var step = playerController.clickMoveDistance;
         var x = playerController.targetX;
         var toMiddle = x > 0 ? -1 : 1;
         var freeRoad = obstacleSpawner.EndOfFreeRoad(x);
-        var freeRoadTowardsMiddle = obstacleSpawner.EndOfFreeRoad(x + toMiddle * laneWidth);
-        var freeRoadTowardsEdge = obstacleSpawner.EndOfFreeRoad(x - toMiddle * laneWidth);
+        var freeRoadTowardsMiddle = obstacleSpawner.EndOfFreeRoad(x + toMiddle * step);
+        var freeRoadTowardsEdge = obstacleSpawner.EndOfFreeRoad(x - toMiddle * step);
 
         if (freeRoadTowardsMiddle > freeRoad) return toMiddle;
         if (freeRoadTowardsEdge > freeRoad) return -toMiddle;
-        // In both lanes, the road is free up to the same row of cars. A row has at most two, so the lane after the next one is free.
+        // In both lanes, the road is free up to the same row of cars. Most rows have at most two, so the lane after the next one is free.
         var areCarsSideBySide = freeRoadTowardsMiddle == freeRoad;
         return areCarsSideBySide ? toMiddle : 0;
     }
@@ -122,7 +130,7 @@ public sealed class GlGameManager : Game
 
     /// <param name="seconds">Seconds since the achievement appeared.</param>
     void Pulse(float seconds) =>
-        achievementText.Node.UniformScale = 1 + achievementPulse * MathF.Sin(seconds * achievementPulseSpeed);
+        achievementText.Node.UniformScale = 1 + (achievementPulseScale - 1) * MathF.Sin(seconds * achievementPulseSpeed);
 
     void Crash()
     {

@@ -3,20 +3,9 @@ namespace Whale.Runners.LaneCar;
 /// <summary>Moves cars and coins down the road, and raises a signal when the child's car touches one.</summary>
 public sealed class GlObstacleSpawner : Component
 {
-    const int maxCarsCount = 6;
-    const int maxCarsPerSpawn = 2;
-
     // Vertical positions at which objects appear and disappear. Both are off-screen even in a tall window.
     public const float SpawnY = 10;
     const float DespawnY = -10;
-
-    /// <summary>Rows of cars per second.</summary>
-    const float spawnRate = 0.6f;
-
-    /// <summary>A new coin can appear this many times per second.</summary>
-    const float coinSpawnRate = 2;
-
-    const float coinSpawnChance = 0.8f;
 
     /// <summary>Minimum distance between two objects in a lane when they appear.</summary>
     const float MinDistance = 1.8f;
@@ -35,6 +24,21 @@ public sealed class GlObstacleSpawner : Component
     // Distances in x and y at which the child's car touches another car or a coin.
     static readonly Vector2 CarContactDistance = new(1, 1.7f);
     static readonly Vector2 CoinContactDistance = new(1.05f, 1.3f);
+
+    /// <summary>Maximum number of other cars on the road.</summary>
+    public int maxCarsCount = 6;
+
+    /// <summary>Maximum number of cars side by side. With six, they can block all lanes, and the child can't avoid a crash.</summary>
+    public int maxCarsPerSpawn = 2;
+
+    /// <summary>Rows of cars per second.</summary>
+    public float spawnRate = 0.6f;
+
+    /// <summary>A new coin can appear this many times per second.</summary>
+    public float coinSpawnRate = 2;
+
+    /// <summary>Probability that the coin really appears.</summary>
+    public float coinSpawnChance = 0.8f;
 
     readonly List<Node> cars = [];
     readonly List<Node> coins = [];
@@ -66,14 +70,16 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>
     /// Moves all cars and coins down the road, adds new ones when it is time, and raises a signal if the child's car touches one.
     /// </summary>
-    public void Move()
+    /// <param name="distance">Distance by which the road has scrolled since the last frame.</param>
+    /// <param name="seconds">Seconds since the last frame. They pass more slowly while the road is slower than usual.</param>
+    public void Move(float distance, float seconds)
     {
-        secondsToNextCars -= Time.Delta;
+        secondsToNextCars -= seconds;
         if (secondsToNextCars <= 0) SpawnCars();
-        secondsToNextCoin -= Time.Delta;
+        secondsToNextCoin -= seconds;
         if (secondsToNextCoin <= 0) SpawnCoin();
 
-        var roadMovement = new Vector2(0, GlGameManager.scrollSpeed * Time.Delta);
+        var roadMovement = new Vector2(0, distance);
         foreach (var node in cars.Concat(coins)) node.Position2D -= roadMovement;
         RemovePassed(cars);
         RemovePassed(coins);
@@ -85,7 +91,7 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Returns how far up the road is free for the child's car at this horizontal position. Beside the road, nothing is free.</summary>
     public float EndOfFreeRoad(float x)
     {
-        if (MathF.Abs(x) > GlPlayerController.MaxX) return DespawnY;
+        if (MathF.Abs(x) > player.MaxX) return DespawnY;
         var passedY = player.Node.Position2D.Y - CarContactDistance.Y;
         var carsAhead = CarPositions.Where(car => MathF.Abs(car.X - x) < CarContactDistance.X && car.Y > passedY);
         return carsAhead.Select(car => car.Y).Append(SpawnY).Min();
@@ -113,10 +119,9 @@ public sealed class GlObstacleSpawner : Component
     {
         secondsToNextCoin += 1 / coinSpawnRate;
         if (!Random.Chance(coinSpawnChance)) return;
-        // At least four of the six lanes are free, because only the newest row of at most two cars can be too near. The road moves on by
-        // more than the minimum distance before the next row or the next coin appears.
-        var lane = FreeLanes(MinDistance)[0];
-        coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lane));
+        var lanes = FreeLanes(MinDistance);
+        // On a slow road with many cars and coins, all lanes can be occupied.
+        if (lanes.Length > 0) coins.Add(AddObject(Art.Emoji("coin"), width: 0.85f, lanes[0]));
     }
 
     /// <summary>Returns the lanes with enough room for a new object, in random order.</summary>

@@ -11,24 +11,22 @@ public sealed class GlPlayerController : Component
     /// <summary>
     /// Minimum distance from the middle of the car to the edge of the road. Despite its name, it isn't half of <see cref="Width"/>.
     /// </summary>
-    const float carHalfWidth = 0.5f;
+    public float carHalfWidth = 0.5f;
 
-    public const float MaxX = GlRoadController.Width / 2 - carHalfWidth;
-
-    /// <summary>Distance by which a tap moves the car: the width of a lane.</summary>
-    public const float clickMoveDistance = GlRoadController.Width / GlRoadController.LaneCount;
+    /// <summary>Distance by which a tap moves the car. The default is the width of a lane.</summary>
+    public float clickMoveDistance = GlRoadController.Width / GlRoadController.LaneCount;
 
     /// <summary>Speed of the car while a button is held, in units per second.</summary>
-    const float longPressSpeed = 5;
+    public float longPressSpeed = 5;
 
     /// <summary>Smoothing rate of the car's position, per second. A higher value makes the car move faster.</summary>
-    const float moveSmoothing = 7.5f;
+    public float moveSmoothing = 7.5f;
 
     /// <summary>Smoothing rate of the car's tilt, per second. A higher value makes the car tilt faster.</summary>
-    const float tiltSmoothing = 8;
+    public float tiltSmoothing = 8;
 
     /// <summary>Angle by which the car turns at most while it changes lanes, in degrees.</summary>
-    const float tiltAngle = 20;
+    public float tiltAngle = 20;
 
     public Button leftButton, rightButton;
 
@@ -44,6 +42,9 @@ public sealed class GlPlayerController : Component
     public float targetX { get; private set; }
 
     public bool canControl { get; private set; }
+
+    /// <summary>Largest distance between the middle of the road and the car.</summary>
+    public float MaxX => GlRoadController.Width / 2 - carHalfWidth;
 
     protected override void OnCreate()
     {
