@@ -41,8 +41,7 @@ public class RoadRunnerTests
         HitNextCar();
         Assert.True(Player.IsDriving);
         // The car is back at its initial speed, and already gets a little faster again.
-        const float initialSpeed = kbscPlayerController.initialSpeed;
-        Assert.InRange(Player.currentSpeed, initialSpeed, initialSpeed + 10);
+        Assert.InRange(Player.currentSpeed, Player.initialSpeed, Player.initialSpeed + 10);
     }
 
     /// <summary>Puts the next car directly in front of the child's car.</summary>
@@ -133,6 +132,7 @@ public class RoadRunnerTests
     public void Each_swipe_leads_to_the_next_lane_but_never_off_the_road()
     {
         play.Tap("开始").Wait(0.4f);
+        RemoveCars();
         foreach (var laneX in new[] { 4, 8, 8 }) AssertSwipeLeadsTo(laneX, Key.Right);
         foreach (var laneX in new[] { 4, 0, -4, -8, -8 }) AssertSwipeLeadsTo(laneX, Key.Left);
 
@@ -142,6 +142,14 @@ public class RoadRunnerTests
             play.Tap(key).Wait(0.5f);
             Assert.Equal(laneX, Player.Node.Position.X);
         }
+    }
+
+    void RemoveCars()
+    {
+        var road = play.Get<Road>();
+        foreach (var car in road.Cars) car.Node.Destroy();
+        road.Cars.Clear();
+        road.carFrequency = 0;
     }
 
     [Fact]

@@ -32,23 +32,27 @@ public sealed class Road : Component
     /// <summary>Distance behind the player at which objects are off-screen.</summary>
     const float InvisibleDistance = 20;
 
-    const float minCarSpeed = 26;
-    const float maxCarSpeed = 32;
-
     /// <summary>Probability of a car on each of the first tiles of a drive.</summary>
     const float FirstCarFrequency = 0.5f;
 
+    // Speeds of the other cars, in units per second.
+    public float minCarSpeed = 26;
+    public float maxCarSpeed = 32;
+
+    /// <summary>Seconds that the child's car takes to change lanes. Other cars take twice as long.</summary>
+    public float turnTime = 0.3f;
+
     /// <summary>Probability of a car on each later tile.</summary>
-    const float carFrequency = 0.25f;
+    public float carFrequency = 0.25f;
 
     /// <summary>Probability that a car drives towards the child.</summary>
-    const float reverseCarFrequency = 0.05f;
+    public float reverseCarFrequency = 0.05f;
 
     /// <summary>Probability of a coin on each tile.</summary>
-    const float goldFrequency = 0.9f;
+    public float goldFrequency = 0.9f;
 
     /// <summary>Probability of a tree, a rock or a house at each possible position beside the road.</summary>
-    const float treeAndRockFrequency = 0.8f;
+    public float treeAndRockFrequency = 0.8f;
 
     /// <summary>The tiles, from the nearest to the farthest.</summary>
     readonly Queue<RoadTile> tiles = [];

@@ -10,9 +10,6 @@ public sealed class kbscCameraController : Component
     const float FieldOfView = 24;
     const float BoostFieldOfView = 29;
 
-    /// <summary>Field of view after a crash, in degrees. It is narrow, so that the child sees the car from close up.</summary>
-    const float zoomInFov = 17;
-
     /// <summary>Degrees by which the camera looks down.</summary>
     const float Pitch = 14;
 
@@ -22,9 +19,6 @@ public sealed class kbscCameraController : Component
     /// <summary>Smoothing rate of the field of view while driving, per second. A higher value makes it change faster.</summary>
     const float FieldOfViewSmoothing = 5;
 
-    /// <summary>Seconds by which the camera lags behind the car's sideways movement.</summary>
-    const float SidewaysLag = 0.15f;
-
     /// <summary>Seconds by which the camera lags behind a car that tumbles after a crash.</summary>
     const float CrashLag = 0.5f;
 
@@ -33,6 +27,15 @@ public sealed class kbscCameraController : Component
 
     /// <summary>Offset from the car to the camera.</summary>
     static readonly Vector3 Offset = new(0, 13, -33);
+
+    /// <summary>Seconds by which the camera lags behind the car's sideways movement.</summary>
+    public float smoothTime = 0.15f;
+
+    /// <summary>Field of view after a crash, in degrees. It is narrow, so that the child sees the car from close up.</summary>
+    public float zoomInFov = 17;
+
+    /// <summary>Whether the camera also follows the car after a crash. Otherwise it stands still and only turns towards the car.</summary>
+    public bool cameraAlwaysfollowPlayer = true;
 
     Vector3 velocity;
 
@@ -66,14 +69,33 @@ public sealed class kbscCameraController : Component
             return;
         }
         // After a crash. Before a drive, the camera is at its goal already, because the car stands still.
-        Node.Position = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, CrashLag, Time.Delta);
+        if (cameraAlwaysfollowPlayer)
+        {
+            Node.Position = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, CrashLag, Time.Delta);
+        }
+        else
+        {
+            TurnToCar();
+        }
         if (HasCrashed) Camera.FieldOfView = MathF.Max(zoomInFov, Camera.FieldOfView - ZoomSpeed * Time.Delta);
     }
+
+    /// <summary>Turns the camera up as the car tumbles away, so that the road below the car keeps its height on the screen.</summary>
+    void TurnToCar()
+    {
+        var distanceToCar = Player.Car!.Position.Z - Node.Position.Z;
+        var pitchChange = DegreesDownTo(distanceToCar) - DegreesDownTo(-Offset.Z);
+        Node.Rotation = Angles.FromEuler(Pitch + pitchChange, 0, 0);
+    }
+
+    /// <summary>Returns the angle between the horizon and a point on the road, in degrees.</summary>
+    /// <param name="distance">Distance from the camera to the point, measured along the road.</param>
+    static float DegreesDownTo(float distance) => MathF.Atan2(Offset.Y, distance) * Angles.ToDegrees;
 
     /// <summary>Follows the car smoothly to the side, but without any delay along the road.</summary>
     void FollowCar()
     {
-        var smoothPosition = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, SidewaysLag, Time.Delta);
+        var smoothPosition = Glide.SmoothDamp(goal: GoalPosition, position: Node.Position, ref velocity, smoothTime, Time.Delta);
         Node.Position = GoalPosition with { X = smoothPosition.X };
 
         var speedLines = Player.particle; // they are strong while the car has a boost

@@ -6,8 +6,6 @@ public sealed class kbscCarController : Component
     /// <summary>A car changes lanes if another one is less than this distance ahead.</summary>
     const float MinGapAhead = 16;
 
-    const float LaneChangeSeconds = 0.6f;
-
     /// <summary>A car changes lanes only if the child's car is at least this far away, so that the child isn't surprised.</summary>
     const float MinLaneChangeDistance = 90;
 
@@ -56,7 +54,8 @@ public sealed class kbscCarController : Component
         var distanceToChild = Node.Position.Z - Road.PlayerPosition.Z;
         Node.UniformScale = Vehicles.ScaleOnRoad * float.Lerp(1, FarZoom, Math.Clamp(distanceToChild / FarDistance, 0, 1));
 
-        var maxStep = Road.LaneWidth / LaneChangeSeconds * Time.Delta;
+        var laneChangeSeconds = Road.turnTime * 2;
+        var maxStep = Road.LaneWidth / laneChangeSeconds * Time.Delta;
         var sidewaysStep = Math.Clamp(laneX - Node.Position.X, -maxStep, maxStep);
         var position = Node.Position + new Vector3(sidewaysStep, 0, Velocity * Time.Delta);
         Node.Position = position;

@@ -6,6 +6,9 @@ public sealed class kbscGameManager : Game
     /// <summary>Seconds for which the car tumbles before the result appears.</summary>
     const float CrashSeconds = 1.7f;
 
+    /// <summary>Gravity for cars that tumble after a collision, in units per second squared.</summary>
+    public Vector3 gravity = new(0, -40, 0);
+
     public Node overPanel;
     public Road road;
     public kbscPlayerController playerController;
@@ -20,7 +23,7 @@ public sealed class kbscGameManager : Game
 
     protected override void OnCreate()
     {
-        World.Physics3D.Gravity = new(0, -40, 0);
+        World.Physics3D.Gravity = gravity;
         playerController.PlayerDied.Add(EndDrive);
         bonnet = playerController.Node.AddChild("Bonnet");
         bonnet.LocalPosition = new(0, 1, 1);

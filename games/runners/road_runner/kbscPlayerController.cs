@@ -6,36 +6,31 @@ namespace Whale.Runners.RoadRunner;
 /// </summary>
 public sealed class kbscPlayerController : Component
 {
-    /// <summary>Speed at the start of a drive, in units per second.</summary>
-    public const float initialSpeed = 40;
-
-    /// <summary>Highest speed without a boost, in units per second.</summary>
-    public const float playerSpeed = 60;
-
-    /// <summary>Seconds until the car reaches <see cref="playerSpeed"/>.</summary>
-    const float RampSeconds = 2;
-
-    /// <summary>Additional speed after a swipe up or down. Several swipes add up.</summary>
-    const float BoostPerSwipe = 5;
-
+    /// <summary>Maximum of the additional speed after several swipes up or down.</summary>
     const float MaxBoost = 24;
 
     /// <summary>Seconds until the additional speed decreases.</summary>
     const float BoostSeconds = 1;
 
-    /// <summary>The additional speed decreases by this much per second.</summary>
-    const float BoostLoss = 15;
+    /// <summary>Speed at the start of a drive, in units per second.</summary>
+    public float initialSpeed = 40;
+
+    /// <summary>Highest speed without a boost, in units per second.</summary>
+    public float playerSpeed = 60;
+
+    /// <summary>
+    /// Determines how quickly the car's speed changes. At the start of a drive, it grows by a fifteenth of this value per second. Each
+    /// swipe up or down adds a thirtieth, and this additional speed then decreases by a tenth per second.
+    /// </summary>
+    public float increaseSpeedFactor = 150;
 
     /// <summary>
     /// Amount of damage that ends the drive. A faster collision does more damage, and one at full speed always ends the drive.
     /// </summary>
-    const float initialHealth = 5;
-
-    /// <summary>Seconds that the car takes to change lanes.</summary>
-    const float turnTime = 0.3f;
+    public float initialHealth = 5;
 
     /// <summary>Maximum steering angle of the car, in degrees.</summary>
-    const float rotateAngle = 15;
+    public float rotateAngle = 15;
 
     public Road road;
     public kbscGameManager game;
@@ -65,6 +60,9 @@ public sealed class kbscPlayerController : Component
 
     public float currentSpeed { get; private set; }
     public bool IsDriving => game.IsPlaying;
+
+    /// <summary>Additional speed after a swipe up or down. Several swipes add up.</summary>
+    float BoostPerSwipe => increaseSpeedFactor / 30;
 
     public Signal PlayerDied { get; } = new();
 
@@ -115,8 +113,8 @@ public sealed class kbscPlayerController : Component
 
     void UpdateSpeed()
     {
-        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - BoostLoss * Time.Delta);
-        var acceleration = (playerSpeed - initialSpeed) / RampSeconds;
+        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - increaseSpeedFactor / 10 * Time.Delta);
+        var acceleration = increaseSpeedFactor / 15;
         cruiseSpeed = MathF.Min(cruiseSpeed + acceleration * Time.Delta, playerSpeed);
         currentSpeed = cruiseSpeed + boost;
     }
@@ -125,7 +123,7 @@ public sealed class kbscPlayerController : Component
     {
         var position = Node.Position;
         var offsetToLane = laneX - position.X;
-        var maxStep = Road.LaneWidth / turnTime * Time.Delta;
+        var maxStep = Road.LaneWidth / road.turnTime * Time.Delta;
         var newPosition = position + new Vector3(Math.Clamp(offsetToLane, -maxStep, maxStep), 0, currentSpeed * Time.Delta);
         road.PlayerPosition = newPosition;
         Node.Position = newPosition;
