@@ -84,8 +84,10 @@ public sealed class kbscCameraController : Component
     void TurnToCar()
     {
         var distanceToCar = Player.Car!.Position.Z - Node.Position.Z;
-        var pitchChange = DegreesDownTo(distanceToCar) - DegreesDownTo(-Offset.Z);
-        Node.Rotation = Angles.FromEuler(Pitch + pitchChange, 0, 0);
+        var usualDegreesBelowCenter = DegreesDownTo(-Offset.Z) - Pitch;
+        var zoom = MathF.Min(1, Camera.FieldOfView / FieldOfView);
+        var pitch = DegreesDownTo(distanceToCar) - usualDegreesBelowCenter * zoom;
+        Node.Rotation = Angles.FromEuler(pitch, 0, 0);
     }
 
     /// <summary>Returns the angle between the horizon and a point on the road, in degrees.</summary>
