@@ -9,13 +9,16 @@ public abstract class CharacterGameScene : GameScene
     /// <summary>Characters to choose from. Empty by default.</summary>
     protected virtual IReadOnlyList<Character> Characters => [];
 
+    /// <summary>Coins of a child who has neither collected nor spent any yet. 0 by default.</summary>
+    protected virtual int InitialCoins => 0;
+
     /// <summary>Whether the child can disable the music alone, on a <see cref="SoundPage"/>. True by default.</summary>
     protected virtual bool HasMusicSwitch => true;
 
     protected override void BuildWithSharedObjects()
     {
         // These come first, because the rest of the scene uses them.
-        Add<CoinManager>();
+        Add(new CoinManager { initialCoins = InitialCoins });
         Add<ScoreManager>();
         Add(new SoundManager { HasMusicSwitch = HasMusicSwitch });
         Add(new CharacterManager { characters = Characters });

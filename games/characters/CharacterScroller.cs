@@ -6,35 +6,11 @@ namespace Whale.Characters;
 /// </summary>
 public sealed class CharacterScroller : Component
 {
-    /// <summary>Scale of the characters to the left and right of the middle.</summary>
-    const float MinScale = 1;
-
-    /// <summary>Scale of the character in the middle.</summary>
-    const float MaxScale = 1.5f;
-
-    /// <summary>Distance between two neighbouring characters in a row.</summary>
-    const float CharacterSpace = 3;
-
-    // Half the width and half the depth of the circle. It is wider than deep, so that the characters hide each other less.
-    const float CircleRadiusX = 6.2f;
-    const float CircleRadiusZ = 5;
-
-    /// <summary>Distance by which the character in the middle steps forward.</summary>
-    const float MoveForwardAmount = 2;
-
-    /// <summary>Rotation speed of the character in the middle, in degrees per second.</summary>
-    const float RotateSpeed = 30;
-
-    /// <summary>
-    /// Speed at which a character turns back to its <see cref="RestAngle"/> after leaving the middle, in degrees per second.
-    /// </summary>
-    const float ResetRotateSpeed = 180;
+    /// <summary>The circle's depth divided by its width. It is wider than deep, so that the characters hide each other less.</summary>
+    const float CircleDepthToWidth = 5 / 6.2f;
 
     /// <summary>At most this many characters pass the middle per second, because they would flash if they rushed past.</summary>
     const float MaxSpeed = 2;
-
-    /// <summary>Seconds by which the characters lag behind the finger, so that they don't flash if it shakes.</summary>
-    const float Lag = 0.2f;
 
     /// <summary>
     /// Largest distance between <see cref="goalIndex"/> and <see cref="middleIndex"/> while the child drags. Because of this limit, the
@@ -43,30 +19,60 @@ public sealed class CharacterScroller : Component
     const float MaxLead = 2;
 
     /// <summary>
-    /// Dragging by this many points moves the row by one character. With this value, the row moves exactly as far as the finger.
+    /// Dragging by this many points moves the row by one unit. With this value, the row moves exactly as far as the finger.
     /// </summary>
-    const float PointsPerCharacter = 420;
+    const float PointsPerUnit = 140;
 
     /// <summary>Distance by which the row can be dragged beyond its first and last character, in characters.</summary>
     const float MaxOvershoot = 0.4f;
-
-    /// <summary>Rotation in degrees at which a character faces the child at a slight angle.</summary>
-    const float RestAngle = 155;
 
     /// <summary>
     /// Position of the stage for the characters. It is so far from the game's world that the game's camera doesn't show it.
     /// </summary>
     static readonly Vector3 StagePosition = new(2000, 0, 0);
 
-    /// <summary>Darkens the characters that the child hasn't bought yet.</summary>
-    static readonly Color Shade = new(0.42f, 0.46f, 0.62f);
-
-    /// <summary>A meadow, with a round platform for the character in the middle.</summary>
-    static readonly Mesh Floor = Mesh.Join(
+    static readonly Mesh Meadow = Mesh.Join(
         Mesh.Disc.Scaled(60, 1, 60).Painted(Color.Hex("#79BB62")),
-        Mesh.Disc.Scaled(26, 1, 26).Moved(0, 0.01f, 0).Painted(Color.Hex("#93CB78")),
-        Mesh.Lathe(sides: 32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f))
-            .Moved(0, 0, -MoveForwardAmount).Painted(Color.Hex("#F2D98F")));
+        Mesh.Disc.Scaled(26, 1, 26).Moved(0, 0.01f, 0).Painted(Color.Hex("#93CB78")));
+
+    /// <summary>The round platform below the character in the middle.</summary>
+    static readonly Mesh Platform =
+        Mesh.Lathe(sides: 32, new(1.9f, 0), new(1.9f, 0.02f), new(1.85f, 0.04f), new(0, 0.04f)).Painted(Color.Hex("#F2D98F"));
+
+    /// <summary>Scale of the characters to the left and right of the middle.</summary>
+    public float minScale = 1;
+
+    /// <summary>Scale of the character in the middle.</summary>
+    public float maxScale = 1.5f;
+
+    /// <summary>Distance between two neighbouring characters in a row.</summary>
+    public float characterSpace = 3;
+
+    /// <summary>Half the width of the circle, if the characters stand in one.</summary>
+    public float characterScrollerRadius = 6.2f;
+
+    /// <summary>Distance by which the character in the middle steps forward.</summary>
+    public float moveForwardAmount = 2;
+
+    /// <summary>
+    /// Seconds by which the characters lag behind the finger and then snap into place. Much shorter times aren't safe, because the
+    /// characters flash if the finger shakes.
+    /// </summary>
+    public float snapTime = 0.2f;
+
+    /// <summary>Rotation speed of the character in the middle, in degrees per second.</summary>
+    public float rotateSpeed = 30;
+
+    /// <summary>
+    /// Speed at which a character turns back to its <see cref="originalRotation"/> after leaving the middle, in degrees per second.
+    /// </summary>
+    public float resetRotateSpeed = 180;
+
+    /// <summary>Rotation of the characters beside the middle, in degrees around each axis. By default, they look past the child.</summary>
+    public Vector3 originalRotation = new(0, 155, 0);
+
+    /// <summary>Tints the characters that the child hasn't bought yet. By default, it makes them darker.</summary>
+    public Color lockColor = new(0.42f, 0.46f, 0.62f);
 
     public Button previousButton, nextButton, selectButton, unlockButton;
 
@@ -94,10 +100,11 @@ public sealed class CharacterScroller : Component
     Vector3 velocity;
 
     /// <summary>A character that the child can buy or pick.</summary>
-    /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are darker.</param>
+    /// <param name="Colors">Original colours of the models. Until the child buys the character, the models are tinted.</param>
     sealed record Figurine(Character Character, Node Node, (Model Model, Color Color)[] Colors)
     {
-        public float Angle { get; set; } = RestAngle;
+        /// <summary>Current rotation around the vertical axis, in degrees.</summary>
+        public required float Angle { get; set; }
     }
 
     public required Action Close { get; init; }
@@ -106,6 +113,9 @@ public sealed class CharacterScroller : Component
     public required bool IsCircle { get; init; }
 
     static CharacterManager Manager => CharacterManager.Instance!;
+
+    /// <summary>Dragging by this many points moves the row or the circle by one character.</summary>
+    float PointsPerCharacter => PointsPerUnit * characterSpace;
 
     /// <summary>
     /// Index of the character that is nearest to the middle, even if the next one is on its way there. The buttons belong
@@ -131,7 +141,10 @@ public sealed class CharacterScroller : Component
     {
         stage = World.SceneRoot.AddChild("Stage");
         stage.Position = StagePosition;
-        stage.Add(new Model { Mesh = Floor });
+        stage.Add(new Model { Mesh = Meadow });
+        var platform = stage.AddChild("Platform");
+        platform.LocalPosition = new(0, 0, -moveForwardAmount);
+        platform.Add(new Model { Mesh = Platform });
 
         var camera = stage.AddChild("Camera").Add(new Camera { IsPerspective = true, FieldOfView = 40, Background = Color.Hex("#BFE6FF") });
         camera.Node.LocalPosition = new(0, 3.6f, -12);
@@ -146,7 +159,7 @@ public sealed class CharacterScroller : Component
         node.Add(new GroundShadow { Width = 2, Ground = 0.04f });
         character.Look.Instantiate(node);
         var colors = node.GetAllInChildren<Model>().Select(model => (model, model.Tint));
-        return new(character, node, [.. colors]);
+        return new(character, node, [.. colors]) { Angle = originalRotation.Y };
     }
 
     protected override void OnEnable()
@@ -173,7 +186,7 @@ public sealed class CharacterScroller : Component
         // SmoothDamp moves points, so both indices become positions on a line.
         var goal = new Vector3(goalIndex, 0, 0);
         var position = new Vector3(middleIndex, 0, 0);
-        middleIndex = Glide.SmoothDamp(goal, position, ref velocity, Lag, Time.Delta, MaxSpeed).X;
+        middleIndex = Glide.SmoothDamp(goal, position, ref velocity, snapTime, Time.Delta, MaxSpeed).X;
         Arrange();
     }
 
@@ -251,32 +264,32 @@ public sealed class CharacterScroller : Component
         // 1 in the middle, and 0 if the character is at least half a character's distance away.
         var nearness = MathF.Max(0, 1 - MathF.Abs(offset) * 2);
         var node = figurine.Node;
-        node.LocalPosition = PositionAt(offset) - new Vector3(0, 0, nearness * MoveForwardAmount);
-        node.UniformScale = float.Lerp(MinScale, MaxScale, nearness);
+        node.LocalPosition = PositionAt(offset) - new Vector3(0, 0, nearness * moveForwardAmount);
+        node.UniformScale = float.Lerp(minScale, maxScale, nearness);
 
         var isInMiddle = nearness > 0.99f; // The nearness approaches 1 ever more slowly.
         if (isInMiddle)
         {
-            figurine.Angle += RotateSpeed * Time.Delta;
+            figurine.Angle += rotateSpeed * Time.Delta;
         }
         else
         {
             // The character turns back the way it came, even if it has turned by more than half a circle.
-            var angleToTurnBack = Angles.Wrap(figurine.Angle - RestAngle);
-            figurine.Angle = RestAngle + MathF.Max(0, angleToTurnBack - ResetRotateSpeed * Time.Delta);
+            var angleToTurnBack = Angles.Wrap(figurine.Angle - originalRotation.Y);
+            figurine.Angle = originalRotation.Y + MathF.Max(0, angleToTurnBack - resetRotateSpeed * Time.Delta);
         }
-        node.LocalRotation = Angles.FromEuler(0, figurine.Angle, 0);
+        node.LocalRotation = Angles.FromEuler(originalRotation.X, figurine.Angle, originalRotation.Z);
 
         var isUnlocked = Manager.IsUnlocked(figurine.Character);
-        foreach (var (model, color) in figurine.Colors) model.Tint = isUnlocked ? color : color * Shade;
+        foreach (var (model, color) in figurine.Colors) model.Tint = isUnlocked ? color : color * lockColor;
     }
 
     /// <summary>Returns the position of a character on the stage, before it steps forward.</summary>
     Vector3 PositionAt(float offset)
     {
-        if (!IsCircle) return new(offset * CharacterSpace, 0, 0);
+        if (!IsCircle) return new(offset * characterSpace, 0, 0);
         var angle = offset * MathF.Tau / row.Count;
-        return new(CircleRadiusX * MathF.Sin(angle), 0, CircleRadiusZ * (1 - MathF.Cos(angle)));
+        return new(characterScrollerRadius * MathF.Sin(angle), 0, characterScrollerRadius * CircleDepthToWidth * (1 - MathF.Cos(angle)));
     }
 
     void ShowButtons(Character character)

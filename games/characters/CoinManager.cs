@@ -5,7 +5,10 @@ public sealed class CoinManager : Singleton<CoinManager>
 {
     const string PPK_COINS = "ORMKIT_COINS";
 
-    public int Coins => Settings.GetInt(PPK_COINS);
+    /// <summary>Coins of a child who has neither collected nor spent any yet.</summary>
+    public required int initialCoins;
+
+    public int Coins => Settings.GetInt(PPK_COINS, initialCoins);
 
     public void AddCoins(int amount)
     {

@@ -8,10 +8,19 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     /// <summary>Settings key of <see cref="NextRewardTime"/>. The letters PPK mark such keys.</summary>
     const string NextRewardTimePPK = "ORMKIT_NEXT_DAILY_REWARD_TIME";
 
-    const int minRewardValue = 20;
-    const int maxRewardValue = 50;
+    /// <summary>Whether the game hides its buttons for gifts.</summary>
+    public bool disable;
 
-    static readonly TimeSpan rewardInterval = TimeSpan.FromHours(6);
+    // Time from one gift to the next.
+    public int rewardIntervalHours = 6;
+    public int rewardIntervalMinutes;
+    public int rewardIntervalSeconds;
+
+    // Range of coins in a gift. Their number is then rounded down to a multiple of 5.
+    public int minRewardValue = 20;
+    public int maxRewardValue = 50;
+
+    TimeSpan RewardInterval => new(rewardIntervalHours, rewardIntervalMinutes, rewardIntervalSeconds);
 
     DateTime Now => World.Clock.GetLocalNow().LocalDateTime;
 
@@ -21,7 +30,7 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
         {
             if (StoredTime is not { } time) return Now;
             // Nobody has to wait for longer than the interval, so a later time is wrong.
-            var isPlausible = time - Now <= rewardInterval;
+            var isPlausible = time - Now <= RewardInterval;
             return isPlausible ? time : Now;
         }
         private set => Settings.Set(NextRewardTimePPK, value.ToBinary().ToString(CultureInfo.InvariantCulture));
@@ -50,9 +59,9 @@ public sealed class DailyRewardController : Singleton<DailyRewardController>
     /// <summary>Returns the number of coins in the current gift, and starts the wait for the next one.</summary>
     public int TakeReward()
     {
-        NextRewardTime = Now + rewardInterval;
+        NextRewardTime = Now + RewardInterval;
         Settings.Save();
         var coins = Random.Range(minRewardValue, maxRewardValue + 1);
-        return coins / 5 * 5; // a multiple of 5
+        return coins / 5 * 5;
     }
 }

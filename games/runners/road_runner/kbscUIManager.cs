@@ -61,6 +61,7 @@ public sealed class kbscUIManager : Component
         var text = isReady ? RewardReadyText : $"REWARD IN {(int)time.TotalHours:00}:{time.Minutes:00}:{time.Seconds:00}";
         foreach (var button in dailyRewardBtns)
         {
+            button.Node.IsActive = !Reward.disable;
             button.SetText(text);
             if (isReady && button.Node.IsActiveInTree) button.PunchScale(1.06f);
         }
