@@ -11,7 +11,7 @@ sealed class HeroDashPlayer(Play play)
     xqcHero Hero => play.Get<xqcHero>();
 
     /// <summary>Speed of the swimming hero in units per second.</summary>
-    float SwimmingSpeed => xqcHero.runningSpeed * Hero.SpeedCoefficient;
+    float SwimmingSpeed => Hero.runningSpeed * Hero.SpeedCoefficient;
 
     /// <summary>Lets the child jump over rocks, dive under buoys and dash through ice.</summary>
     public void PassObstacles(SimulatedChild child)

@@ -5,28 +5,29 @@ namespace Whale.Runners.HeroDash;
 /// </summary>
 public sealed class xqcHero : Component
 {
-    /// <summary>Units per second.</summary>
-    public const float runningSpeed = 15;
-
-    /// <summary>Vertical speed at the start of a jump, in units per second.</summary>
-    public const float jumpForce = 15;
-
     /// <summary>Vertical speed at the start of a dive, as a fraction of <see cref="jumpForce"/>.</summary>
     const float DiveFraction = 0.6f;
-
-    /// <summary>Additional forward speed at the start of a jump, in units per second.</summary>
-    public const float jumpUpHorizontalSpeed = 5;
-
-    /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
-    const float gravity = 40;
 
     /// <summary>A jumping hero loses about this fraction of its additional forward speed per second.</summary>
     const float AirFriction = 0.6f;
 
-    const float dashLength = 20;
+    /// <summary>Speed in units per second, before it is multiplied by the <see cref="SpeedCoefficient"/>.</summary>
+    public float runningSpeed = 15;
+
+    /// <summary>Vertical speed at the start of a jump, in units per second. Below 9, the hero hardly gets over the rocks.</summary>
+    public float jumpForce = 15;
+
+    /// <summary>Additional forward speed at the start of a jump, in units per second.</summary>
+    public float jumpUpHorizontalSpeed = 5;
+
+    /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
+    public float gravity = 40;
+
+    /// <summary>Distance after which a dash ends.</summary>
+    public float dashLength = 20;
 
     /// <summary>Speed multiplier during a dash.</summary>
-    const float dashStrength = 2;
+    public float dashStrength = 2;
 
     public Node look;
 

@@ -14,6 +14,9 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Multiplier for the hero's speed while the guide hand shows what to do, so that the child has time to follow.</summary>
     const float GuidedSpeedFactor = 0.15f;
 
+    /// <summary>Whether the first run begins as soon as the scene opens, without the start page.</summary>
+    public bool playOnAwake;
+
     public xqcHero hero;
     public xqcObstacleGenerator obstacleGenerator;
     public CameraFollower follower;
@@ -51,7 +54,11 @@ public sealed class xqcMainGameManager : Game
     /// <summary>Distance in units from the start of the run.</summary>
     public float CurrentDistance => hero.Node.Position2D.X;
 
-    protected override void OnCreate() => hero.Died = Crash;
+    protected override void OnCreate()
+    {
+        hero.Died = Crash;
+        if (playOnAwake) After(0, Play);
+    }
 
     protected override void ResetRound()
     {
