@@ -129,8 +129,9 @@ public class TrunkRunnerTests
             Assert.True(Game.IsPlaying);
             Assert.Equal(0, ScoreManager.Instance!.Score);
             // A few old pieces may still be falling.
+            var usualCount = play.Get<Trunk>().maxNumberOfTrunk;
             var pieceCount = play.World.FindAll<ymxzTrunkController>().Count;
-            Assert.InRange(pieceCount, Trunk.maxNumberOfTrunk, Trunk.maxNumberOfTrunk + 5);
+            Assert.InRange(pieceCount, usualCount, usualCount + 5);
         }
     }
 

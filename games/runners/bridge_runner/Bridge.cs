@@ -27,43 +27,49 @@ public sealed class Bridge : Component
     /// <summary>Number of planks at the start of a run up to the one on which the runner stands.</summary>
     const int PlanksUpToRunner = 4;
 
+    /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
+    const int maxPlanesInGroup = 3;
+
     /// <summary>Number of planks ahead of the runner at the start of a run. None of them slides.</summary>
-    const int initialPlanes = 5;
+    public int initialPlanes = 5;
 
-    const int totalPlaneOnScene = 18;
+    /// <summary>Number of planks that the bridge always has.</summary>
+    public int totalPlaneOnScene = 18;
 
-    /// <summary>Minimum number of planks in a straight section, before its corner.</summary>
-    const int minPlaneNumber = 8;
-
-    /// <summary>The number of planks in a straight section stays below this.</summary>
-    const int maxPlaneNumber = 10;
+    /// <summary>
+    /// Distance by which the first sliding planks move to each side. The default is so small that the runner always lands on these planks.
+    /// </summary>
+    public float minFluctuationRange = 2;
 
     /// <summary>Largest distance by which a plank slides to each side.</summary>
-    const float maxAmplitude = 5;
+    public float maxFluctuationRange = 5;
+
+    /// <summary>Minimum number of planks in a straight section, before its corner.</summary>
+    public int minPlaneNumber = 8;
+
+    /// <summary>The number of planks in a straight section stays below this.</summary>
+    public int maxPlaneNumber = 10;
 
     // The shortest and the longest time of a slide in one direction, in seconds.
-    const float minPlaneSpeed = 2.5f;
-    const float maxPlaneSpeed = 3.1f;
+    public float minPlaneSpeed = 2.5f;
+    public float maxPlaneSpeed = 3.1f;
 
     /// <summary>Probability of a group of sliding planks at the start of a run.</summary>
-    const float firstMovingPlaneFrequency = 0.9f;
+    public float firstMovingPlaneFrequency = 0.9f;
 
     /// <summary>Minimum of <see cref="movingPlaneFrequency"/>.</summary>
-    const float limitMovingPlaneFrequency = 0.5f;
+    public float limitMovingPlaneFrequency = 0.5f;
 
     /// <summary>
     /// Despite its name, this is the value by which <see cref="movingPlaneFrequency"/> decreases whenever the groups get larger.
     /// </summary>
-    const float amplitudeDecreases = 0.1f;
+    public float amplitudeDecreases = 0.1f;
 
     /// <summary>Probability of a coin above a plank that doesn't slide.</summary>
-    const float goldFrequency = 0.03f;
+    public float goldFrequency = 0.03f;
 
     /// <summary>Despite its name, this is a number of groups: each time this many have been added, the groups get larger.</summary>
-    const int bridgeNumber = 5;
-
-    /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
-    const int maxPlanesInGroup = 3;
+    public int bridgeNumber = 5;
 
     readonly List<jxqPlaneController> planks = [];
 
@@ -107,17 +113,20 @@ public sealed class Bridge : Component
         var nextIndex = planks.FindIndex(plank => plank.IsAheadOf(RunnerPosition));
         var next = planks[nextIndex];
         // Near a corner, the planks ahead have two directions. The distance for left sections counts as soon as it ends on such a section.
-        var endsOnLeftSection = planks[nextIndex + planksOnLeftSection].Direction == Left;
+        var endsOnLeftSection = PlankOrLast(nextIndex + planksOnLeftSection).Direction == Left;
         var distance = endsOnLeftSection ? planksOnLeftSection : planksOnForwardSection;
 
         // While the runner crosses a plank, the uncrossed fraction falls from 1 to 0, and the point moves on by one plank.
         var distanceToNextMiddle = Vector3.Dot(next.Home - RunnerPosition, next.Direction);
         var planksToNextMiddle = distanceToNextMiddle / PlankLength;
         var uncrossedFraction = planksToNextMiddle - 0.5f; // the next plank begins half a plank before its middle
-        var goal = planks[nextIndex + distance].Home;
-        var previousGoal = planks[nextIndex + distance - 1].Home;
+        var goal = PlankOrLast(nextIndex + distance).Home;
+        var previousGoal = PlankOrLast(nextIndex + distance - 1).Home;
         return Vector3.Lerp(goal, previousGoal, uncrossedFraction);
     }
+
+    /// <summary>Returns the plank with this index, or the last one if the bridge is shorter.</summary>
+    jxqPlaneController PlankOrLast(int index) => planks[Math.Min(index, planks.Count - 1)];
 
     /// <summary>Removes the previous bridge and lays the first planks of a new one.</summary>
     public void Lay(bool isWinter)
@@ -176,9 +185,9 @@ public sealed class Bridge : Component
         var groupSize = Math.Min(1 + groupEnlargements, maxPlanesInGroup);
         countMovingPlane++;
 
-        // The first sliding planks move so little that the runner always lands on them. After every three groups, the distance grows.
+        // After every three groups, the distance grows.
         var amplitudeSteps = countMovingPlane / 3;
-        var amplitude = MathF.Min(2 + amplitudeSteps * 0.5f, maxAmplitude);
+        var amplitude = MathF.Min(minFluctuationRange + amplitudeSteps * 0.5f, maxFluctuationRange);
         for (var i = 0; i < groupSize; i++)
         {
             var plank = AddPlank();

@@ -3,16 +3,16 @@ namespace Whale.Runners.BridgeRunner;
 /// <summary>A tap stops the next sliding plank. The run ends when the runner steps off the bridge.</summary>
 public sealed class jxqGameManager : Game
 {
-    /// <summary>
-    /// Despite its name, this is a maximum: a plank snaps into place if it is stopped within this distance of the middle of the bridge.
-    /// </summary>
-    const float minDeviation = 0.3f;
-
     /// <summary>Points for a plank that snaps into place.</summary>
     const int PerfectStopPoints = 2;
 
     /// <summary>Until the child has stopped this many sliding planks, the runner waits in front of each one.</summary>
     const int PatientSteps = 3;
+
+    /// <summary>
+    /// Despite its name, this is a maximum: a plank snaps into place if it is stopped within this distance of the middle of the bridge.
+    /// </summary>
+    public float minDeviation = 0.3f;
 
     public Node overPanel;
     public Bridge bridge;
@@ -64,7 +64,7 @@ public sealed class jxqGameManager : Game
     }
 
     /// <summary>Whether a plank would snap into place if it were stopped now.</summary>
-    static bool WouldSnap(jxqPlaneController plank) => MathF.Abs(plank.Deviation) <= minDeviation;
+    bool WouldSnap(jxqPlaneController plank) => MathF.Abs(plank.Deviation) <= minDeviation;
 
     void Stop(jxqPlaneController? plank)
     {

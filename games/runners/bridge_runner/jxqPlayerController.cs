@@ -9,16 +9,16 @@ public sealed class jxqPlayerController : Component
     /// <summary>Distance between the animal's centre and heels.</summary>
     const float HeelLength = 0.8f;
 
-    /// <summary>Speed at the start of a run, in units per second.</summary>
-    const float movingSpeed = 5;
-
     const float maxMovingSpeed = 13;
 
     /// <summary>Each group of sliding planks makes the animal faster by this many units per second.</summary>
     const float speedByGroup = 0.04f;
 
+    /// <summary>Speed at the start of a run, in units per second.</summary>
+    public float movingSpeed = 5;
+
     /// <summary>Degrees per second with which the animal turns at a corner.</summary>
-    const float rotatingSpeed = 250;
+    public float rotatingSpeed = 250;
 
     public Bridge bridge;
     public jxqCameraController cameraController;

@@ -22,7 +22,7 @@ public sealed class TrBackgroundScroller : Drawable
     static readonly float[] PlantOffsets = [0.1f, 0.5f, 0.3f, 0, 0.4f, 0.2f, 0.45f];
 
     /// <summary>Units per second at the race's full speed.</summary>
-    const float scrollSpeed = 2;
+    public float scrollSpeed = 2;
 
     public TrGameManager game;
 

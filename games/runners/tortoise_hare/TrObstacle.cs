@@ -7,9 +7,6 @@ public sealed class TrObstacle : Component
 {
     public const string NodeTag = "zhangai";
 
-    /// <summary>Units per second at the race's full speed.</summary>
-    const float moveSpeed = 5;
-
     public TrGameManager game;
 
     bool hasScored;
@@ -19,7 +16,7 @@ public sealed class TrObstacle : Component
 
     protected override void OnUpdate()
     {
-        Node.Position2D -= new Vector2(moveSpeed * game.RaceDeltaSeconds, 0);
+        Node.Position2D -= new Vector2(game.obstacleSpawner.moveSpeed * game.RaceDeltaSeconds, 0);
         var hasPassed = Node.Position.X < game.currentTurtle.Node.Position.X;
         if (hasPassed && !IsInBottomLane && !hasScored) Score();
         if (Node.Position.X < TrScreenAdapter.AdaptedBoundaryLeft) Node.Destroy();

@@ -5,18 +5,22 @@ public sealed class TrObstacleSpawner : Component
 {
     const int PairsPerLevel = 10;
 
-    /// <summary>Seconds between two pairs of obstacles at the start of a race.</summary>
-    const float spawnInterval = 2;
-
-    const float minSpawnInterval = 1;
-
-    /// <summary>Despite its name, this is a duration: each level shortens the interval between obstacles by this many seconds.</summary>
-    const float speedIncreaseRate = 0.1f;
-
     /// <summary>Behind this position, an obstacle can't hit the tortoise any more.</summary>
     const float PassedX = -1.2f;
 
     static readonly Art Rock = Art.Emoji("rock");
+
+    /// <summary>Seconds between two pairs of obstacles at the start of a race.</summary>
+    public float spawnInterval = 2;
+
+    /// <summary>Minimum number of seconds between two pairs of obstacles.</summary>
+    public float minSpawnInterval = 1;
+
+    /// <summary>Despite its name, this is a duration: each level shortens the interval between obstacles by this many seconds.</summary>
+    public float speedIncreaseRate = 0.1f;
+
+    /// <summary>Speed of the obstacles at the race's full speed, in units per second.</summary>
+    public float moveSpeed = 5;
 
     public TrGameManager game;
 

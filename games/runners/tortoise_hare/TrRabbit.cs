@@ -7,10 +7,10 @@ public sealed class TrRabbit : Component
     const float StartX = -4;
 
     /// <summary>Distance by which the hare comes closer with each collision.</summary>
-    const float catchupDistance = 2;
+    public float catchupDistance = 2;
 
     /// <summary>Seconds in which the hare comes closer.</summary>
-    const float moveDuration = 0.5f;
+    public float moveDuration = 0.5f;
 
     public TrGameManager game;
     public Picture picture;

@@ -26,21 +26,24 @@ public sealed class Trunk : Component
     /// <summary>Distance by which a piece falls when it breaks off.</summary>
     const float FallDistance = 14;
 
-    /// <summary>Seconds between two pieces that break off when the whole trunk collapses.</summary>
-    const float CollapseInterval = 0.02f;
-
     /// <summary>Number of pieces that the trunk always has.</summary>
-    public const int maxNumberOfTrunk = 46;
+    public int maxNumberOfTrunk = 46;
 
-    /// <summary>Degrees per second.</summary>
-    const float trunkRotatingSpeed = 500;
+    /// <summary>Speed at which the trunk rolls, in degrees per second.</summary>
+    public float trunkRotatingSpeed = 500;
+
+    /// <summary>Seconds between two pieces that break off when the whole trunk collapses at the end of a run.</summary>
+    public float minWaitTime = 0.02f;
+
+    /// <summary>Length of the longest branches.</summary>
+    public float maxBranchScale = 1.6f;
 
     // Probabilities that a piece really gets what Decorate has picked for it.
     // Several branches are rare, because the child may have to roll the trunk more than once.
-    const float threeBranchFrequency = 0.03f;
-    const float twoBranchFrequency = 0.2f;
-    const float oneBranchFrequency = 0.9f;
-    const float coinFrequency = 1;
+    public float threeBranchFrequency = 0.03f;
+    public float twoBranchFrequency = 0.2f;
+    public float oneBranchFrequency = 0.9f;
+    public float coinFrequency = 1;
 
     readonly List<ymxzTrunkController> pieces = [];
 
@@ -153,7 +156,7 @@ public sealed class Trunk : Component
     }
 
     /// <summary>Breaks off the whole trunk, piece by piece.</summary>
-    public void Collapse() => Every(CollapseInterval, BreakOff);
+    public void Collapse() => Every(minWaitTime, BreakOff);
 
     /// <summary>Lets the last piece behind the runner fall.</summary>
     void BreakOff()

@@ -28,7 +28,7 @@ sealed class ymxzBranchController : Component
     {
         if (isGrown || Node.Position.X > Trunk.RunnerX + GrowingDistance) return;
         isGrown = true;
-        var fullLength = Random.Range(1.1f, 1.6f);
+        var fullLength = Random.Range(1.1f, Trunk.maxBranchScale);
         this.Animate(BudLength, fullLength, seconds: 1, SetLength).Ease(Ease.OutBack);
     }
 

@@ -15,18 +15,18 @@ public sealed class ymxzCameraController : Component
     /// <summary>The tree trunk ends this far to the left of the screen's middle, so that the child can see the runner fall.</summary>
     const float TrunkEndDistance = 8.4f;
 
-    /// <summary>
-    /// Speed of the camera while a branch stops the runner, as a fraction of the runner's speed. The trunk breaks off at a fixed distance
-    /// behind the camera, so a slow camera leaves the child more time to roll the branch out of the way. While the runner moves, the camera
-    /// also catches up.
-    /// </summary>
-    const float camSpeedFactor = 0.56f;
-
     static readonly Quaternion ViewRotation = Angles.FromEuler(28, 0, 0);
 
     /// <summary>Position of the camera at the start of a run, when the runner is at 0.</summary>
     static readonly Vector3 Offset =
         Vector3.Transform(-Distance * Vector3.UnitZ, ViewRotation) + new Vector3(Lead, 0.8f, 0);
+
+    /// <summary>
+    /// Speed of the camera while a branch stops the runner, as a fraction of the runner's speed. The trunk breaks off at a fixed distance
+    /// behind the camera, so a slow camera leaves the child more time to roll the branch out of the way. While the runner moves, the camera
+    /// also catches up. With a fraction of 1 or more, the runner never gets away from the end of the trunk again.
+    /// </summary>
+    public float camSpeedFactor = 0.56f;
 
     /// <summary>The parent node of the runner, which moves along the trunk.</summary>
     public required ymxzParentPlayerController RunnerCarrier { get; init; }

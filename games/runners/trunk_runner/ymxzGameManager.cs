@@ -6,10 +6,10 @@ namespace Whale.Runners.TrunkRunner;
 public sealed class ymxzGameManager : Game
 {
     /// <summary>The tree trunk starts to roll in the other direction each time the score grows by this many points.</summary>
-    const int changeRotateDirectionScore = 20;
+    public int changeRotateDirectionScore = 20;
 
     /// <summary>The runner gets faster each time the score grows by this many points.</summary>
-    const int updateValueScore = 30;
+    public int updateValueScore = 30;
 
     public Node overPanel;
 

@@ -9,11 +9,11 @@ public sealed class ymxzParentPlayerController : Component
     const float StopDistance = 0.75f;
 
     // Speed of the runner, in units per second.
-    const float startSpeed = 4;
-    const float maxPlayerMovingSpeed = 14;
+    public float startSpeed = 4;
+    public float maxPlayerMovingSpeed = 14;
 
     /// <summary>Increase of the speed with each <see cref="SpeedUp"/>.</summary>
-    const float movingSpeedAddedValue = 0.5f;
+    public float movingSpeedAddedValue = 0.5f;
 
     public Trunk trunk;
 
