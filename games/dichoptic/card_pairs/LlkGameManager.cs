@@ -3,9 +3,6 @@ namespace Whale.Dichoptic.CardPairs;
 /// <summary>Deals the cards of a level, which the child has to remove in pairs before the time is up.</summary>
 public sealed class LlkGameManager : Game
 {
-    /// <summary>Time limit for a level, in seconds.</summary>
-    const float timeLimit = 180;
-
     /// <summary>Distance between neighbouring cards.</summary>
     const float CardGap = 24;
 
@@ -22,6 +19,9 @@ public sealed class LlkGameManager : Game
         new(AnimalTypeCount: 6, TotalCardCount: 14, Theme.Purple),
         new(AnimalTypeCount: 6, TotalCardCount: 30, Theme.Teal),
     ];
+
+    /// <summary>Time limit for a level, in seconds.</summary>
+    public float timeLimit = 180;
 
     public Node gameOverPanel, levelWinPanel, cardContainer;
     public Label levelText;

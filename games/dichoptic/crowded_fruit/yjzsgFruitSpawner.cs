@@ -3,12 +3,29 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Fills the crate, row by row.</summary>
 public sealed class yjzsgFruitSpawner : Component
 {
-    const int columns = 20;
-    const int rows = 10;
-    const float fruitSize = 82;
+    /// <summary>Thickness of the crate's wooden rim, in points.</summary>
+    const float RimThickness = 20;
 
-    /// <summary>Distance between neighbouring fruits, in points.</summary>
-    static readonly Vector2 Step = new(92, 84);
+    public int columns = 20;
+    public int rows = 10;
+
+    // Size of a fruit, and the gaps between neighbouring fruits, in points. All are scaled down if the grid doesn't fit into the crate.
+    public float fruitSize = 82;
+    public Vector2 spacing = new(10, 2);
+
+    /// <summary>Scale of the grid. It is below 1 if the grid wouldn't fit into the crate otherwise.</summary>
+    float GridScale
+    {
+        get
+        {
+            var gridSize = new Vector2(columns, rows) * CellSize - spacing;
+            var availableSize = Node.Get<Crate>()!.Size - new Vector2(2 * RimThickness);
+            var largestScale = availableSize / gridSize;
+            return MathF.Min(1, MathF.Min(largestScale.X, largestScale.Y));
+        }
+    }
+
+    Vector2 CellSize => spacing + new Vector2(fruitSize);
 
     /// <param name="targetKind">The kind to be found.</param>
     /// <param name="targetCount">Number of fruits of that kind.</param>
@@ -33,10 +50,10 @@ public sealed class yjzsgFruitSpawner : Component
 
     void SpawnFruit(int kind, int column, int row, Action<yjzsgFruit> clicked)
     {
-        const float middleColumn = (columns - 1) / 2f;
-        const float middleRow = (rows - 1) / 2f;
-        var position = new Vector2(column - middleColumn, middleRow - row) * Step;
-        var fruit = this.AddElement(Picture(Fruit.Kinds[kind], fruitSize)).At(position.X, position.Y);
+        var middleColumn = (columns - 1) / 2f;
+        var middleRow = (rows - 1) / 2f;
+        var position = new Vector2(column - middleColumn, middleRow - row) * CellSize * GridScale;
+        var fruit = this.AddElement(Picture(Fruit.Kinds[kind], fruitSize * GridScale)).At(position.X, position.Y);
         fruit.Node.Add(new yjzsgFruit { fruitType = kind, Clicked = clicked });
         // The fruits appear one after the other, beginning in the top left corner.
         fruit.Node.UniformScale = 0;

@@ -3,22 +3,23 @@ namespace Whale.Dichoptic.CrowdedFruit;
 /// <summary>Runs one level after another. In each, the child has to find all fruit of one kind before the time is up.</summary>
 public sealed class yjzsgGameManager : Game
 {
-    /// <summary>Time limit for a level, in seconds.</summary>
-    const float gameTime = 180;
-
-    /// <summary>Number of fruits to find in the first level.</summary>
-    const int initialTargetCount = 5;
-
-    /// <summary>Each level has this many fruits more to find than the previous one.</summary>
-    const int targetCountIncrement = 2;
-
-    const int maxTargetCount = 15;
-
     /// <summary>Seconds between a win and the result page.</summary>
     const float WinDelay = 1;
 
     /// <summary>After a loss, the missed fruit is highlighted for this many seconds before the result page opens.</summary>
     const float LossDelay = 2;
+
+    /// <summary>Time limit for a level, in seconds.</summary>
+    public float gameTime = 180;
+
+    /// <summary>Number of fruits to find in the first level.</summary>
+    public int initialTargetCount = 5;
+
+    /// <summary>Each level has this many fruits more to find than the previous one.</summary>
+    public int targetCountIncrement = 2;
+
+    /// <summary>Largest number of fruits to find in a level.</summary>
+    public int maxTargetCount = 15;
 
     public yjzsgFruitSpawner spawner;
     public Node victoryPanel, failPanel;

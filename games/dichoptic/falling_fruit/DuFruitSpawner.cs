@@ -3,25 +3,42 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Drops one fruit after another, and counts the child's correct answers in a row.</summary>
 public sealed class DuFruitSpawner : Component
 {
-    /// <summary>Seconds between fruits at the start.</summary>
-    const float initialSpawnInterval = 2;
-
-    /// <summary>Seconds between fruits at the highest difficulty.</summary>
-    const float minSpawnInterval = 1.2f;
-
-    const float initialFallingSpeed = 0.8f;
-    const float maxFallingSpeed = 3;
-
-    /// <summary>Seconds of play until the fruit begins to fall faster.</summary>
-    const float speedStabilityTime = 10;
-
     /// <summary>Seconds of play until the game reaches its highest difficulty.</summary>
     const float HighestDifficultyTime = 60;
 
-    const float comboBounceScale = 1.3f;
+    /// <summary>Average speed of a falling fruit, as a multiple of its speed at the start.</summary>
+    const float AverageAcceleration = 1.75f;
 
     /// <summary>Position at which the first fruit hangs above the bowl, measured from the point where all other fruits appear.</summary>
     static readonly Vector2 FirstFruitPosition = new(0, -330);
+
+    /// <summary>Seconds between fruits at the start.</summary>
+    public float initialSpawnInterval = 2;
+
+    /// <summary>Seconds between fruits at the highest difficulty. There are never fewer.</summary>
+    public float minSpawnInterval = 1.2f;
+
+    // Speeds with which a fruit begins to fall, in hundreds of screen points per second: at the start, and at the highest difficulty.
+    public float initialFallingSpeed = 0.8f;
+    public float maxFallingSpeed = 3;
+
+    /// <summary>Seconds of play until the fruit begins to fall faster. Must be below <see cref="HighestDifficultyTime"/>.</summary>
+    public float speedStabilityTime = 10;
+
+    /// <summary>
+    /// Minimum distance between two successive fruits at their average speed, in hundreds of screen points. If the fruits fall slowly, this
+    /// makes the intervals longer.
+    /// </summary>
+    public float safeDistanceMultiplier = 1.5f;
+
+    /// <summary>Whether the kinds of fruit come in random order. Otherwise, they follow the order of the buttons.</summary>
+    public bool randomSpawn = true;
+
+    /// <summary>While this many fruits are in the air, no other one appears.</summary>
+    public int maxActiveFruits = 8;
+
+    /// <summary>Largest scale of the number of correct answers in a row, which bounces with each one.</summary>
+    public float comboBounceScale = 1.3f;
 
     public Template fruitPrefab;
     public Label comboText;
@@ -29,12 +46,6 @@ public sealed class DuFruitSpawner : Component
 
     /// <summary>The eye that sees the fruit.</summary>
     public Eye trainedEye;
-
-    /// <summary>Whether the kinds of fruit come in random order. Otherwise, they follow the order of the buttons.</summary>
-    public bool randomSpawn = true;
-
-    /// <summary>While this many fruits are in the air, no other one appears.</summary>
-    public int maxActiveFruits = 8;
 
     /// <summary>Index of the latest fruit's kind in <see cref="Fruit.Kinds"/>.</summary>
     int previousIndex;
@@ -83,7 +94,9 @@ public sealed class DuFruitSpawner : Component
         var speed = float.Lerp(initialFallingSpeed, maxFallingSpeed, speedProgress);
         var intervalProgress = MathF.Min(seconds / HighestDifficultyTime, 1);
         var interval = float.Lerp(initialSpawnInterval, minSpawnInterval, intervalProgress);
-        return (speed, interval);
+        var safeInterval = safeDistanceMultiplier / (speed * AverageAcceleration);
+        var shortestInterval = MathF.Max(minSpawnInterval, safeInterval);
+        return (speed, MathF.Max(interval, shortestInterval));
     }
 
     /// <summary>Creates the first fruit, which hangs above the bowl.</summary>

@@ -6,10 +6,14 @@ public sealed class DxGameManager : Game
     const int GRID_COLUMNS = 6;
     const int GRID_ROWS = 6;
     const int AnimalCount = GRID_COLUMNS * GRID_ROWS;
-    const float animalSize = 140;
 
-    /// <summary>Distance between the tiles of neighbouring animals.</summary>
-    const float padding = 30;
+    /// <summary>Largest width and height of the grid, in points. A larger one would reach the ship or the edge of the screen.</summary>
+    const float MaxGridSize = 1000;
+
+    // Size of an animal's tile, and the gaps between neighbouring tiles, in points. All are scaled down if there isn't enough room.
+    public float animalSize = 140;
+    public float paddingX = 30;
+    public float paddingY = 30;
 
     public Node animalParent, victoryPanel;
     public Label levelText;
@@ -18,6 +22,19 @@ public sealed class DxGameManager : Game
     int currentLevel;
     int remainingAnimals;
     DxAnimal? selectedAnimal;
+
+    /// <summary>Distance between the middles of neighbouring tiles, before the tiles are scaled down.</summary>
+    Vector2 TileDistance => new(animalSize + paddingX, animalSize + paddingY);
+
+    /// <summary>Scale of the tiles. It is below 1 if there wouldn't be enough room for them otherwise.</summary>
+    float TileScale
+    {
+        get
+        {
+            var gridSize = new Vector2(GRID_COLUMNS, GRID_ROWS) * TileDistance - new Vector2(paddingX, paddingY);
+            return MathF.Min(1, MaxGridSize / MathF.Max(gridSize.X, gridSize.Y));
+        }
+    }
 
     /// <summary>Starts again with the first level.</summary>
     public void StartGame()
@@ -47,22 +64,23 @@ public sealed class DxGameManager : Game
         var types = new int[AnimalCount];
         for (var i = 0; i < AnimalCount; i++) types[i] = i / 2;
         Random.Shuffle(types);
+        var size = animalSize * TileScale;
         for (var i = 0; i < AnimalCount; i++)
         {
             var position = PositionOf(column: i % GRID_COLUMNS, row: i / GRID_COLUMNS);
             var animal = new DxAnimal { animalType = types[i], Clicked = OnAnimalClicked };
-            animalParent.AddElement(Drawing(animal, animalSize, animalSize)).At(position.X, position.Y);
+            animalParent.AddElement(Drawing(animal, size, size)).At(position.X, position.Y);
             animal.Node.UniformScale = 0;
             animal.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay(i * 0.02f);
         }
     }
 
     /// <summary>Returns a position on the pier, measured from its middle. The top row is row 0.</summary>
-    static Vector2 PositionOf(int column, int row)
+    Vector2 PositionOf(int column, int row)
     {
         const float middleColumn = (GRID_COLUMNS - 1) / 2f;
         const float middleRow = (GRID_ROWS - 1) / 2f;
-        return new Vector2(column - middleColumn, middleRow - row) * (animalSize + padding);
+        return new Vector2(column - middleColumn, middleRow - row) * TileDistance * TileScale;
     }
 
     /// <summary>Lets the guide hand show the first pair of the game. The child has to find the others alone.</summary>

@@ -4,13 +4,13 @@ namespace Whale.Dichoptic.Tadpole;
 public sealed class XxFrogController : Component
 {
     /// <summary>Maximum distance by which the frog bobs up and down.</summary>
-    const float floatAmplitude = 0.3f;
+    public float floatAmplitude = 0.3f;
 
     /// <summary>Angular frequency at which the frog bobs, in radians per second.</summary>
-    const float floatSpeed = 2;
+    public float floatSpeed = 2;
 
     /// <summary>Colour that tints the mother as a hint.</summary>
-    static readonly Color correctFrogColor = new(0.5f, 1, 0.5f);
+    public Color correctFrogColor = new(0.5f, 1, 0.5f);
 
     /// <summary>Whether the mother has another colour than the other frogs, as a hint.</summary>
     public bool useVisualHint;
@@ -18,8 +18,8 @@ public sealed class XxFrogController : Component
     /// <summary>Vertical position around which the frog bobs.</summary>
     float initialY;
 
-    /// <summary>Random number of seconds by which the frog is ahead of a common rhythm, so that the frogs don't bob in step.</summary>
-    float timeOffset;
+    /// <summary>Random angle in radians by which the frog is ahead of a common rhythm, so that the frogs don't bob in step.</summary>
+    float phaseOffset;
 
     public bool isMother { get; private set; }
 
@@ -27,8 +27,7 @@ public sealed class XxFrogController : Component
     {
         this.isMother = isMother;
         initialY = Node.Position2D.Y;
-        const float periodSeconds = MathF.Tau / floatSpeed;
-        timeOffset = Random.Range(0, periodSeconds);
+        phaseOffset = Random.Range(0, MathF.Tau);
         var picture = Node.FindChild("Look")!.Get<Picture>()!;
         picture.Art = look;
         if (useVisualHint && isMother) picture.Tint = correctFrogColor;
@@ -38,7 +37,7 @@ public sealed class XxFrogController : Component
 
     protected override void OnUpdate()
     {
-        var phase = (Time.AnimationNow + timeOffset) * floatSpeed;
+        var phase = Time.AnimationNow * floatSpeed + phaseOffset;
         var y = initialY + floatAmplitude * MathF.Sin(phase);
         Node.Position2D = Node.Position2D with { Y = y };
     }

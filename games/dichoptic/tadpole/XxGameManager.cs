@@ -5,11 +5,11 @@ namespace Whale.Dichoptic.Tadpole;
 /// </summary>
 public sealed class XxGameManager : Game
 {
-    /// <summary>Seconds for which the tadpole and its mother celebrate.</summary>
-    const float victoryDisplayTime = 1.5f;
-
     static readonly Vector3 TadpolePosition = new(0, -2, 0);
     static readonly Vector3[] FrogPositions = [new(-4, 2, 0), new(0, 2, 0), new(4, 2, 0)];
+
+    /// <summary>Seconds for which the tadpole and its mother celebrate.</summary>
+    public float victoryDisplayTime = 1.5f;
 
     public Template tadpolePrefab, frogPrefab;
     public Node victoryPanel;
