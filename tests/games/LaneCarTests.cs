@@ -98,6 +98,33 @@ public class LaneCarTests
     public void A_child_drives_much_longer_than_a_car_between_two_lanes() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "LaneCar", againstBlindPlayer: "the middle every 5 s");
 
+    [Fact]
+    public void A_child_who_follows_the_guide_hand_has_enough_time_to_avoid_a_car()
+    {
+        const int drives = 20;
+        var crashes = Enumerable.Range(0, drives).Count(CrashesWhileGuided);
+        Assert.InRange(crashes, 0, 2);
+    }
+
+    /// <summary>Lets a child follow the guide hand, and returns whether the drive ends while the hand points the way.</summary>
+    static bool CrashesWhileGuided(int seed)
+    {
+        const float secondsToFollow = 60;
+        const float maxSecondsSinceHand = 0.5f; // The hand may disappear shortly before the crash.
+        var trial = Play.WithSeed(seed, () => GameTrial.Open("LaneCar"));
+        var world = trial.Play.World;
+        var lastGuidedTime = double.NegativeInfinity;
+        var watchedTrial = trial with { IsOver = WatchHandAndCheckEnd };
+        new HandFollower(watchedTrial, playsAlone: false).Play(secondsToFollow);
+        return trial.IsOver!() && world.Time.Now - lastGuidedTime < maxSecondsSinceHand;
+
+        bool WatchHandAndCheckEnd()
+        {
+            if (trial.Play.Get<GlGameManager>().IsGuided) lastGuidedTime = world.Time.Now;
+            return trial.IsOver!();
+        }
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: new LaneCarPlayer(play).DriveWhereItIsFree)
     {
