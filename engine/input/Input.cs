@@ -211,8 +211,8 @@ public sealed class Input
     internal double LastNewActivityTime { get; private set; }
 
     /// <summary>
-    /// Time of the last frame with a press, or with haste (see <see cref="ReportHaste"/>). A slow computer doesn't draw that frame, but a
-    /// later one.
+    /// Time of the last frame with a press, or with haste (see <see cref="ReportHaste"/>). Movements don't count, because a child who
+    /// paints, steers or drags something quickly has to see it move. A slow computer doesn't draw that frame, but a later one.
     /// </summary>
     internal double LastPressTime { get; private set; } = double.NegativeInfinity;
 

@@ -26,6 +26,7 @@ public class FlashDetectorTests
     {
         { "four times a second", WholeScreen, 15, Color.Black, Color.White, 1 },
         { "three times a second", WholeScreen, 20, Color.Black, Color.White, 0 },
+        { "three times a second from white", WholeScreen, 20, Color.White, Color.Black, 0 },
         { "in a small area", SmallArea, 15, Color.Black, Color.White, SmallAreaFraction },
         { "between two light colours", WholeScreen, 15, new(0.92f, 0.92f, 0.92f), Color.White, 0 },
         { "from red to green", WholeScreen, 15, new(1, 0, 0), Green, 1 },

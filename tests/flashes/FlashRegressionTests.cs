@@ -79,33 +79,32 @@ public class FlashRegressionTests
         void WaitAndAct(Play play) => act(play.Wait(1));
     }
 
-    /// <summary>A slow computer draws only every second frame, and each press happens in a frame that it doesn't draw.</summary>
-    [Fact]
-    public void The_window_also_hides_flashes_on_a_slow_computer()
+    /// <summary>A slow computer draws only every second or third frame, and each press happens in a frame that it doesn't draw.</summary>
+    [Theory]
+    [InlineData(2, 4)]
+    [InlineData(3, 2)]
+    public void The_window_also_hides_flashes_on_a_slow_computer(int framesPerPicture, int picturesPerPress)
     {
         var play = Play.Open(new OneStrokeScene()).Tap("开始").Wait(1);
         var detector = new FlashDetector();
         Display.WithCrossfade(() =>
         {
-            // For the detector, the first picture is a change from black, which no child has seen.
-            for (var picture = 0; picture < 30; picture++) ShowSecondFrame();
             for (var i = 0; i < 24; i++)
             {
                 var key = i % 2 == 0 ? Key.Left : Key.Right;
                 play.Hold(key, isHeld: true);
-                ShowSecondFrame();
+                ShowLastFrame();
                 play.Hold(key, isHeld: false);
-                for (var picture = 0; picture < 3; picture++) ShowSecondFrame();
+                for (var picture = 1; picture < picturesPerPress; picture++) ShowLastFrame();
             }
         });
         Assert.False(detector.HasDangerousFlash, $"{detector.WorstFraction:0%} of a ten-degree visual field flashes.");
 
-        void ShowSecondFrame()
+        void ShowLastFrame()
         {
-            play.Frames(1);
+            play.Frames(framesPerPicture - 1);
             var screenshot = play.Screenshot(FlashDetector.WindowSize);
-            detector.See(screenshot);
-            detector.See(screenshot);
+            for (var frame = 0; frame < framesPerPicture; frame++) detector.See(screenshot);
         }
     }
 
@@ -114,13 +113,7 @@ public class FlashRegressionTests
     public void The_main_screen_doesnt_flash_when_a_child_switches_between_two_categories()
     {
         using var app = new TestApp().SignInAndOpenGames();
-        Display.WithCrossfade(() => AssertNothingFlashes(app.Play, SwitchCategories));
-
-        static void SwitchCategories(Play play)
-        {
-            play.Wait(1); // For the detector, the first picture is a change from black, which no child has seen.
-            HammerKeys(play, Key.Down, Key.Up);
-        }
+        Display.WithCrossfade(() => AssertNothingFlashes(app.Play, act: play => HammerKeys(play, Key.Down, Key.Up)));
     }
 
     static void AssertNothingFlashes(Play play, Action<Play> act)

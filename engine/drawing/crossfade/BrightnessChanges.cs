@@ -11,6 +11,12 @@ public sealed class BrightnessChanges(float minChange)
     const int MaxChanges = 6;
 
     /// <summary>
+    /// While the window hides flashes, an area may change only this many times per second. The window may have missed one change between two
+    /// measurements, and the hidden picture later fades out, which can be another change.
+    /// </summary>
+    const int MaxSafeChanges = MaxChanges - 2;
+
+    /// <summary>
     /// Two areas flash together if they differ in at most this many frames of the last second. When an object passes, it reaches one area
     /// after the other, so they differ in more frames.
     /// </summary>
@@ -31,12 +37,12 @@ public sealed class BrightnessChanges(float minChange)
 
     /// <summary>
     /// The brightest value since the area became light, or the darkest one since it became dark. The area becomes dark or light when it
-    /// differs enough from this value.
+    /// differs enough from this value. At first, any brightness is a new extreme, because the child has seen nothing before.
     /// </summary>
-    float extreme;
+    float extreme = float.PositiveInfinity;
 
     /// <summary>Whether the area's colour was harmless when its brightness reached <see cref="extreme"/>.</summary>
-    bool isExtremeHarmless = true;
+    bool isExtremeHarmless;
 
     /// <summary>Number of times that the area became light or dark in the last second.</summary>
     public int Changes
@@ -54,11 +60,11 @@ public sealed class BrightnessChanges(float minChange)
 
     bool IsLight => (lightFrames & 1) != 0;
 
-    /// <summary>Returns whether the area would be flashing if it had this brightness in the next frame.</summary>
-    public bool WouldFlash(Reading next)
+    /// <summary>Returns whether the area might be flashing if it had this brightness in the next frame.</summary>
+    public bool MightFlash(Reading next)
     {
         var nextChanges = Changes + (WouldSwitch(next) ? 1 : 0);
-        return nextChanges > MaxChanges;
+        return nextChanges > MaxSafeChanges;
     }
 
     /// <summary>Records the area's brightness in the next frame.</summary>
@@ -82,11 +88,8 @@ public sealed class BrightnessChanges(float minChange)
         return isLargeChange && !isHarmlessChange && !IsNewExtreme(next.Brightness);
     }
 
-    /// <summary>
-    /// Returns whether a light area becomes even lighter, or a dark one at least as dark as before. "At least", so that an area that is black
-    /// from the start replaces the initial extreme, which counts as harmless.
-    /// </summary>
-    bool IsNewExtreme(float brightness) => IsLight ? brightness > extreme : brightness <= extreme;
+    /// <summary>Returns whether a light area becomes even lighter, or a dark one even darker.</summary>
+    bool IsNewExtreme(float brightness) => IsLight ? brightness > extreme : brightness < extreme;
 
     /// <summary>Returns whether both areas flash at almost the same time.</summary>
     public bool FlashesTogetherWith(BrightnessChanges other)

@@ -25,9 +25,9 @@ sealed class Crossfade
 
     /// <summary>
     /// Seconds between two measurements while the child presses something only now and then. Measuring every frame would take too long on a
-    /// computer without a graphics card.
+    /// computer without a graphics card. One that draws only 20 frames per second measures them all.
     /// </summary>
-    const double CalmInterval = 0.05;
+    const double CalmInterval = 0.045;
 
     static readonly int[] AllCells = [.. Enumerable.Range(0, ScreenCell.Count)];
 
@@ -86,7 +86,6 @@ sealed class Crossfade
         // This frame already shows the first step of the fade.
         if (frontmostPage != previousPage) FadeOutPreviousFrame(AllCells, stepSeconds);
 
-        // Movements don't count, because a child who paints, steers or drags something quickly has to see it move.
         pressTime = world.Input.LastPressTime;
         if (IsMeasurementDue) HoldFlashingCells();
 

@@ -1,7 +1,7 @@
 namespace Whale.Engine;
 
 /// <summary>
-/// Finds areas of the window that would flash in the next frame because a child hammers something. They have to keep their previous picture,
+/// Finds areas of the window that might flash in the next frame because a child hammers something. They have to keep their previous picture,
 /// and may change again as soon as this is no longer a flash.
 /// </summary>
 public sealed class FlashGuard
@@ -36,10 +36,10 @@ public sealed class FlashGuard
 
     readonly HashSet<int> heldCells = [];
 
-    /// <summary>For each cell, whether it would flash if the child saw the frame as the game has drawn it.</summary>
-    readonly bool[] wouldFlash = new bool[ScreenCell.Count];
+    /// <summary>For each cell, whether it might flash if the child saw the frame as the game has drawn it.</summary>
+    readonly bool[] mightFlash = new bool[ScreenCell.Count];
 
-    /// <summary>Cells that would flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
+    /// <summary>Cells that might flash in the visual field that is being checked. The list is reused to avoid allocations.</summary>
     readonly List<int> cellsInField = [];
 
     /// <summary>One bit for each frame, with the latest frame in the lowest bit. 1 means that the child pressed something.</summary>
@@ -77,29 +77,29 @@ public sealed class FlashGuard
     /// <param name="time">Current time in seconds.</param>
     public void CheckFrame(ReadOnlySpan<Vector3> colors, ReadOnlySpan<float> opacities, double pressTime, double time)
     {
+        Record(pressTime, time);
         heldCells.Clear();
         if (IsChildHasty) HoldFlashingCells(colors);
         for (var i = 0; i < shownColors.Length; i++)
         {
             if (!heldCells.Contains(i)) shownColors[i] = ScreenCell.Blend(colors[i], oldColors[i], opacities[i]);
         }
-        Record(pressTime, time);
     }
 
-    /// <summary>Adds the cells that would flash to <see cref="HeldCells"/>, unless they cover only a small area.</summary>
+    /// <summary>Adds the cells that might flash to <see cref="HeldCells"/>, unless they cover only a small area.</summary>
     void HoldFlashingCells(ReadOnlySpan<Vector3> colors)
     {
         for (var i = 0; i < cells.Length; i++)
         {
             var brightness = ScreenCell.BrightnessOf(colors[i]);
-            wouldFlash[i] = cells[i].Light.WouldFlash(brightness);
+            mightFlash[i] = cells[i].Light.MightFlash(brightness);
         }
         HoldCellsInAllFields(changesOf: static cell => cell.Light);
 
         for (var i = 0; i < cells.Length; i++)
         {
             var redness = ScreenCell.RednessOf(colors[i]);
-            wouldFlash[i] = cells[i].Red.WouldFlash(redness);
+            mightFlash[i] = cells[i].Red.MightFlash(redness);
         }
         HoldCellsInAllFields(changesOf: static cell => cell.Red);
     }
@@ -107,7 +107,7 @@ public sealed class FlashGuard
     /// <param name="changesOf">Returns the changes in either the brightness or the redness of a cell.</param>
     void HoldCellsInAllFields(Func<ScreenCell, BrightnessChanges> changesOf)
     {
-        if (!wouldFlash.Contains(true)) return;
+        if (!mightFlash.Contains(true)) return;
         for (var row = 0; row <= ScreenCell.Rows - ScreenCell.FieldCells; row += FieldStep)
         {
             for (var column = 0; column <= ScreenCell.Columns - ScreenCell.FieldCells; column += FieldStep)
@@ -124,7 +124,7 @@ public sealed class FlashGuard
             for (var x = column; x < column + ScreenCell.FieldCells; x++)
             {
                 var index = y * ScreenCell.Columns + x;
-                if (wouldFlash[index]) cellsInField.Add(index);
+                if (mightFlash[index]) cellsInField.Add(index);
             }
         }
         if (cellsInField.Count <= MaxFlashingCells) return;
@@ -137,7 +137,9 @@ public sealed class FlashGuard
         }
     }
 
-    /// <summary>Records 60 frames per second, whatever the refresh rate of the display is.</summary>
+    /// <summary>
+    /// Records what the child has seen until now, as 60 frames per second, whatever the refresh rate of the display is.
+    /// </summary>
     void Record(double pressTime, double time)
     {
         recordedTime = Math.Max(recordedTime, time - 1); // Older changes don't matter.
