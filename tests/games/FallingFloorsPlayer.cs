@@ -20,7 +20,7 @@ sealed class FallingFloorsPlayer(Play play)
         var targetX = currentX + side * (NsPlatform.Width / 2 + stepBeyondEdge);
         var distance = MathF.Abs(targetX - Panda.Node.Position2D.X);
         var key = side > 0 ? Key.Right : Key.Left;
-        child.Tap(key, seconds: distance / NsPlayer.moveSpeed);
+        child.Tap(key, seconds: distance / Panda.moveSpeed);
     }
 
     bool IsUnderFeet(NsPlatform floor)

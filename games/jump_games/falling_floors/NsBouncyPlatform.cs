@@ -4,9 +4,10 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class NsBouncyPlatform : NsPlatform
 {
     /// <summary>Upward speed of the panda after it has landed slowly, in units per second.</summary>
-    const float bounceForce = 8;
+    public float bounceForce = 8;
 
-    const float bounceAnimationDuration = 0.4f;
+    /// <summary>Seconds in which the squashed platform returns to its shape.</summary>
+    public float bounceAnimationDuration = 0.4f;
 
     protected override void OnPlayerLand(NsPlayer player)
     {

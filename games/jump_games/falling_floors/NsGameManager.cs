@@ -3,9 +3,6 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Counts the platforms that the panda has passed, and its coins. The coins on the screen are children of this node.</summary>
 public sealed class NsGameManager : Game
 {
-    /// <summary>Seconds until the next coin appears.</summary>
-    const float coinSpawnCooldown = 4;
-
     /// <summary>
     /// Until the panda has passed this many platforms, it stops after each landing, so that the child learns to release the arrow button.
     /// </summary>
@@ -15,6 +12,12 @@ public sealed class NsGameManager : Game
     /// Size of the screenshot on the result page, in screen points. It is large enough to show the platforms near the panda.
     /// </summary>
     static readonly Vector2 ViewSize = new(900, 480);
+
+    /// <summary>Seconds until the next coin appears.</summary>
+    public float coinSpawnCooldown = 4;
+
+    /// <summary>No coin appears while there are already this many.</summary>
+    public int maxCoinCount = 5;
 
     public NsPlayer player;
     public NsPlatformGenerator platformGenerator;
@@ -96,15 +99,16 @@ public sealed class NsGameManager : Game
 
     void SpawnCoin()
     {
-        var x = Random.Range(-NsPlatformGenerator.MaxPlatformX, NsPlatformGenerator.MaxPlatformX);
+        if (Node.Children.Count >= maxCoinCount) return;
+        var x = Random.Range(platformGenerator.leftBoundary, platformGenerator.rightBoundary);
         var newCoin = coin.Instantiate(Node, new(x, platformGenerator.SpawnY, 0)).Get<NsCoin>()!;
         newCoin.moveSpeed = platformGenerator.platformSpeed;
-        newCoin.Collected = AddCoin;
+        newCoin.Collected = () => AddCoins(newCoin.value);
     }
 
-    void AddCoin()
+    void AddCoins(int amount)
     {
-        currentCoins++;
+        currentCoins += amount;
         ShowCounts();
         coinText.PunchScale();
         Sound.Play(Sounds.Coin);

@@ -3,57 +3,67 @@ namespace Whale.Jumps.FallingFloors;
 /// <summary>Creates platforms that rise from below, faster and faster. The platforms are children of this node.</summary>
 public sealed class NsPlatformGenerator : Component
 {
-    /// <summary>Largest horizontal distance of a safe platform from the middle. Further out, a button would hide it.</summary>
-    public const float MaxPlatformX = 4.3f;
-
     /// <summary>Vertical position of the platform on which the panda begins.</summary>
     const float FirstPlatformY = -1.1f;
-
-    /// <summary>Platforms above this vertical position are removed.</summary>
-    const float despawnY = 6;
 
     /// <summary>Smallest horizontal distance between two successive platforms.</summary>
     const float MinHorizontalDistance = 2.4f;
 
-    /// <summary>Largest horizontal distance between two successive platforms, so that the panda can glide from one to the next.</summary>
-    const float maxHorizontalDistance = 4.2f;
-
-    /// <summary>Seconds between two platforms at the start of a round.</summary>
-    const float spawnInterval = 2.7f;
+    /// <summary>Smallest vertical distance between two successive platforms. The panda just fits between them.</summary>
+    const float MinVerticalDistance = NsPlayer.Height + NsPlatform.Thickness + 0.05f;
 
     const float MinSpawnInterval = 1.2f;
 
     /// <summary>Each platform that the panda passes shortens the interval by this many seconds.</summary>
     const float IntervalDecrease = 0.008f;
 
-    /// <summary>Speed of the platforms at the start of a round, in units per second.</summary>
-    const float StartSpeed = 0.85f;
+    /// <summary>
+    /// Upward speed of the platforms and coins, in units per second. It increases during a round. Each round begins with the speed that the
+    /// scene has set.
+    /// </summary>
+    public float platformSpeed = 0.85f;
+
+    /// <summary>Seconds between two platforms at the start of a round.</summary>
+    public float spawnInterval = 2.7f;
+
+    // Safe platforms stay between these horizontal positions. Further out, a button would hide them.
+    public float leftBoundary = -4.3f;
+    public float rightBoundary = 4.3f;
+
+    /// <summary>Platforms above this vertical position are removed. Below 5.4, the child would see them vanish.</summary>
+    public float despawnY = 6;
+
+    /// <summary>
+    /// Largest horizontal distance between two successive platforms. Above 5, the panda can't always glide from one to the next.
+    /// </summary>
+    public float maxHorizontalDistance = 4.2f;
 
     /// <summary>Increase in speed at each step, in units per second.</summary>
-    const float speedIncreaseRate = 0.08f;
+    public float speedIncreaseRate = 0.08f;
 
-    const float maxSpeed = 3.5f;
+    /// <summary>Units per second.</summary>
+    public float maxSpeed = 3.5f;
 
     /// <summary>
     /// A number of points, not of seconds. Each time a platform appears while the score is a multiple of this number, the speed increases,
-    /// sometimes twice at the same score.
+    /// sometimes twice at the same score. With 0, the speed stays the same.
     /// </summary>
-    const int speedIncreaseInterval = 15;
+    public int speedIncreaseInterval = 15;
 
     // Percentages of platforms of each kind. The rest are bouncy.
-    const int normalPlatformChance = 75;
-    const int movingPlatformChance = 12;
-    const int deadlyPlatformChance = 3;
+    public int normalPlatformChance = 75;
+    public int movingPlatformChance = 12;
+    public int deadlyPlatformChance = 3;
 
     public Template normal, moving, deadly, bouncy;
+
+    /// <summary>Value of <see cref="platformSpeed"/> at the start of each round.</summary>
+    float startSpeed;
 
     /// <summary>Horizontal position of the newest safe platform.</summary>
     float newestX;
 
     float secondsToNextPlatform;
-
-    /// <summary>Units per second.</summary>
-    public float platformSpeed { get; private set; }
 
     public bool IsRising { get; private set; }
 
@@ -72,11 +82,13 @@ public sealed class NsPlatformGenerator : Component
         return safePlatformsBelow.MaxBy(platform => platform.Node.Position2D.Y);
     }
 
+    protected override void OnCreate() => startSpeed = platformSpeed;
+
     /// <summary>Removes all platforms.</summary>
     public void Clear()
     {
         foreach (var platform in Node.Children) platform.Destroy();
-        platformSpeed = StartSpeed;
+        platformSpeed = startSpeed;
         newestX = 0;
         IsRising = false;
     }
@@ -84,7 +96,9 @@ public sealed class NsPlatformGenerator : Component
     /// <summary>Creates the first platforms, which don't move yet. There are more of them in a taller window.</summary>
     public void StartGeneration()
     {
-        const float verticalDistance = spawnInterval * StartSpeed;
+        // The second platform has to be visible, because no platform rises before the panda has left the first one.
+        var maxVerticalDistance = FirstPlatformY - SpawnY - 1;
+        var verticalDistance = Math.Clamp(spawnInterval * platformSpeed, MinVerticalDistance, maxVerticalDistance);
         Spawn(normal, new(0, FirstPlatformY));
         var nextY = FirstPlatformY - verticalDistance;
         while (nextY > SpawnY)
@@ -94,7 +108,7 @@ public sealed class NsPlatformGenerator : Component
         }
         // The place for the next platform is at nextY, too far below the screen. It will be created when this place has risen to SpawnY.
         var distanceToSpawnY = SpawnY - nextY;
-        secondsToNextPlatform = distanceToSpawnY / StartSpeed;
+        secondsToNextPlatform = distanceToSpawnY / platformSpeed;
     }
 
     /// <summary>Lets all platforms rise.</summary>
@@ -124,8 +138,10 @@ public sealed class NsPlatformGenerator : Component
 
         secondsToNextPlatform -= Time.Delta;
         if (secondsToNextPlatform > 0) return;
-        secondsToNextPlatform += MathF.Max(spawnInterval - IntervalDecrease * score, MinSpawnInterval);
-        if (score > 0 && score % speedIncreaseInterval == 0) SpeedUp();
+        var interval = MathF.Max(spawnInterval - IntervalDecrease * score, MinSpawnInterval);
+        secondsToNextPlatform += MathF.Max(interval, MinVerticalDistance / platformSpeed);
+        var isSpeedUpDue = score > 0 && speedIncreaseInterval > 0 && score % speedIncreaseInterval == 0;
+        if (isSpeedUpDue) SpeedUp();
         SpawnRow(RandomKind(), SpawnY);
     }
 
@@ -150,13 +166,14 @@ public sealed class NsPlatformGenerator : Component
     {
         var distance = Random.Range(MinHorizontalDistance, maxHorizontalDistance);
         var offset = Random.Chance(0.5f) ? distance : -distance;
-        var isTooFarOut = MathF.Abs(newestX + offset) > MaxPlatformX;
+        var x = newestX + offset;
+        var isTooFarOut = x < leftBoundary || x > rightBoundary;
         if (isTooFarOut) offset = -offset;
 
         var isDeadly = kind == deadly;
         // The safe platform is on one side of the previous platform, and the deadly one on the other side.
         if (isDeadly) Spawn(deadly, new(newestX - offset, y));
-        newestX += offset;
+        newestX = Math.Clamp(newestX + offset, leftBoundary, rightBoundary);
         Spawn(isDeadly ? normal : kind, new(newestX, y));
     }
 

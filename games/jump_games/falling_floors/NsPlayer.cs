@@ -5,15 +5,6 @@ public sealed class NsPlayer : Component
 {
     public const float Height = 1.6f;
 
-    /// <summary>Horizontal speed in units per second.</summary>
-    public const float moveSpeed = 5;
-
-    /// <summary>Horizontal speed in the air, as a fraction of <see cref="moveSpeed"/>.</summary>
-    const float airControlFactor = 0.7f;
-
-    const float gravity = 20;
-    const float maxFallSpeed = 15;
-
     /// <summary>Vertical position of the spikes. The round ends when the panda touches them.</summary>
     public const float Top = 5;
 
@@ -28,6 +19,18 @@ public sealed class NsPlayer : Component
 
     /// <summary>Seconds that the umbrella takes to open or close.</summary>
     const float UmbrellaSeconds = 0.15f;
+
+    /// <summary>Horizontal speed in units per second.</summary>
+    public float moveSpeed = 5;
+
+    /// <summary>Horizontal speed in the air, as a fraction of <see cref="moveSpeed"/>.</summary>
+    public float airControlFactor = 0.7f;
+
+    /// <summary>Units per second squared.</summary>
+    public float gravity = 20;
+
+    /// <summary>Units per second.</summary>
+    public float maxFallSpeed = 15;
 
     public Figure figure;
     public Node umbrella;
