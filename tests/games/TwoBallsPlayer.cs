@@ -48,7 +48,7 @@ sealed class TwoBallsPlayer(Play play)
         for (var seconds = 0f; seconds < ForesightSeconds; seconds += Step)
         {
             var isRising = seconds >= secondsToTap && seconds < secondsToTap + PushSeconds;
-            speed = isRising ? sqtzPlayerController.moveSpeed : SpeedAfterFalling(speed);
+            speed = isRising ? Balls.moveSpeed : SpeedAfterFalling(speed);
             height += speed * Step;
 
             var (firstBall, secondBall) = BallsAt(height, seconds);
@@ -68,7 +68,7 @@ sealed class TwoBallsPlayer(Play play)
     (Vector2 First, Vector2 Second) BallsAt(float height, float seconds)
     {
         var middle = new Vector2(0, height);
-        var angle = Balls.Angle + sqtzPlayerController.angularSpeed * seconds;
+        var angle = Balls.Angle + Balls.angularSpeed * seconds;
         var middleToBall = Angles.Direction(angle) * BallPairs.HalfRodLength;
         return (middle + middleToBall, middle - middleToBall);
     }

@@ -3,6 +3,9 @@ namespace Whale.Jumps.TwoBalls;
 /// <summary>Starts each round, and ends it when a ball touches an obstacle.</summary>
 public sealed class sqtzGameManager : Game
 {
+    /// <summary>Chance of a coin at each of the three positions in and below the gap of an obstacle.</summary>
+    public float coinFrequency = 0.35f;
+
     public Node overPanel;
     public sqtzPlayerController playerController;
     public sqtzObstacleManager obstacleManager;

@@ -5,19 +5,8 @@ namespace Whale.Jumps.TwoBalls;
 /// </summary>
 public sealed class sqtzObstacleController : Component
 {
-    /// <summary>The next obstacle is added when the balls are this far above the current one.</summary>
-    const float checkPos = 5;
-
-    /// <summary>
-    /// Vertical position of the balls, relative to the obstacle, when the child gets a point. Negative means below the obstacle.
-    /// </summary>
-    const float pointPos = -1.7f;
-
     /// <summary>The obstacle is removed when the balls are this far below it.</summary>
     const float RemovalDistance = 14;
-
-    /// <summary>Chance of a coin at each of the <see cref="coinPositions"/>.</summary>
-    const float coinFrequency = 0.35f;
 
     /// <summary>When the balls wait for a tap above a narrow gate, they are at most this far from the gate.</summary>
     const float MaxWaitingHeight = 2.3f;
@@ -41,6 +30,8 @@ public sealed class sqtzObstacleController : Component
     /// <summary>Whether this is a gate that is too narrow for the balls when they are side by side.</summary>
     public required bool IsNarrowGate { get; init; }
 
+    sqtzGameManager Game => World.Find<sqtzGameManager>()!;
+
     protected override void OnUpdate()
     {
         var balls = Manager.player;
@@ -48,17 +39,16 @@ public sealed class sqtzObstacleController : Component
         if (IsNarrowGate && NeedTap(balls, heightAboveObstacle))
         {
             // Until the child has learned when to tap, the guide hand appears and the balls wait. The tap lets them go on.
-            var game = World.Find<sqtzGameManager>()!;
-            game.ShowGuideHand(balls);
-            balls.isWaiting = game.IsGuided;
+            Game.ShowGuideHand(balls);
+            balls.isWaiting = Game.IsGuided;
         }
-        if (heightAboveObstacle < checkPos && !isBelowCheckPos)
+        if (heightAboveObstacle < Manager.checkPos && !isBelowCheckPos)
         {
             isBelowCheckPos = true;
             Manager.SpawnBelow(Node.Position.Y);
             AddCoins();
         }
-        if (heightAboveObstacle < pointPos && !wasGotPoint)
+        if (heightAboveObstacle < Manager.pointPos && !wasGotPoint)
         {
             wasGotPoint = true;
             ScoreManager.Instance!.AddScore(1);
@@ -81,7 +71,7 @@ public sealed class sqtzObstacleController : Component
     {
         foreach (var position in coinPositions)
         {
-            if (Random.Chance(coinFrequency)) Props.Coin.Instantiate(Node, position);
+            if (Random.Chance(Game.coinFrequency)) Props.Coin.Instantiate(Node, position);
         }
     }
 }

@@ -6,14 +6,24 @@ namespace Whale.Jumps.TwoBalls;
 public sealed class sqtzObstacleManager : Component
 {
     /// <summary>
-    /// Smallest distance between two obstacles. The distance varies, so that the balls can't get through without taps.
+    /// The distance between two obstacles is up to this much larger than <see cref="distanceBetweenTwoObstacles"/>. It varies, so that the
+    /// balls can't get through without taps.
     /// </summary>
-    const float leastDistance = 7;
-
-    const float mostDistance = 9;
+    const float MaxAdditionalDistance = 2;
 
     /// <summary>Vertical distance between the balls and the first gate at the start.</summary>
     const float FirstGateDistance = 5;
+
+    /// <summary>Smallest distance between two obstacles. Below 5, the balls have hardly any room between them.</summary>
+    public float distanceBetweenTwoObstacles = 7;
+
+    /// <summary>The next obstacle is added when the balls are this far above the current one.</summary>
+    public float checkPos = 5;
+
+    /// <summary>
+    /// Vertical position of the balls, relative to an obstacle, when the child gets a point. Negative means below the obstacle.
+    /// </summary>
+    public float pointPos = -1.7f;
 
     public sqtzPlayerController player;
 
@@ -37,7 +47,11 @@ public sealed class sqtzObstacleManager : Component
     }
 
     /// <summary>Adds an obstacle below the one at this height.</summary>
-    public void SpawnBelow(float height) => Spawn(height - Random.Range(leastDistance, mostDistance));
+    public void SpawnBelow(float height)
+    {
+        var maxDistance = distanceBetweenTwoObstacles + MaxAdditionalDistance;
+        Spawn(height - Random.Range(distanceBetweenTwoObstacles, maxDistance));
+    }
 
     void Spawn(float height)
     {

@@ -11,12 +11,6 @@ public sealed class sqtzPlayerController : Component
 
     public const float gravity = 7;
 
-    /// <summary>Upward speed after a tap, in units per second.</summary>
-    public const float moveSpeed = 4;
-
-    /// <summary>Degrees per second.</summary>
-    public const float angularSpeed = 60;
-
     public static readonly Vector3 StartPosition = new(0, 2, 0);
 
     const float StartAngle = 30;
@@ -29,6 +23,12 @@ public sealed class sqtzPlayerController : Component
     // If the child taps while the rod's angle is in this range, the balls fit through the gate when they come down again.
     const float MinLeapAngle = 105;
     const float MaxLeapAngle = 150;
+
+    /// <summary>Upward speed after a tap, in units per second. Above 6, the game gets very hard.</summary>
+    public float moveSpeed = 4;
+
+    /// <summary>Speed at which the rod rotates, in degrees per second. Above 90, the balls hardly fit through the narrow gates.</summary>
+    public float angularSpeed = 60;
 
     Node spinner = null!;
 
