@@ -6,15 +6,6 @@ public sealed class CubeWave : Component
     /// <summary>Number of cubes in a full row. In all other rows the first and the last cube are missing.</summary>
     const int Length = 10;
 
-    /// <summary>Chance that a cube carries a cactus.</summary>
-    const float treeFrequency = 0.1f;
-
-    /// <summary>Chance that a cube carries a spring.</summary>
-    const float springFrequency = 0.1f;
-
-    /// <summary>Chance that a cube carries a star, which refills all holes.</summary>
-    const float refillCubeFrequency = 0.02f;
-
     /// <summary>Chance that a cube is replaced by a hole.</summary>
     const float FirstHoleChance = 0.45f;
 
@@ -84,9 +75,10 @@ public sealed class CubeWave : Component
 
     CubeItem RandomItem(Cell cell, bool isNeeded)
     {
+        var game = spawner.game;
         var mayBeDeadly = !isNeeded && !IsStarting;
-        if (mayBeDeadly && Random.Chance(treeFrequency)) return CubeItem.Cactus;
-        if (Random.Chance(refillCubeFrequency)) return CubeItem.Star;
+        if (mayBeDeadly && Random.Chance(game.treeFrequency)) return CubeItem.Cactus;
+        if (Random.Chance(game.refillCubeFrequency)) return CubeItem.Star;
 
         // A spring too close to the edge would let the animal leap off the side of the staircase. All these distances are steps of Cell.X,
         // which are half a cube wide. A row that isn't full reaches from -7 to 7.
@@ -94,7 +86,7 @@ public sealed class CubeWave : Component
         const int leapWidth = 2;
         var middleToCube = Math.Abs(cell.X + Shift);
         var isFarFromEdge = middleToCube + leapWidth <= middleToOutermostCube;
-        return Random.Chance(springFrequency) && isFarFromEdge ? CubeItem.Spring : CubeItem.None;
+        return Random.Chance(game.springFrequency) && isFarFromEdge ? CubeItem.Spring : CubeItem.None;
     }
 
     /// <summary>Fills all holes of this row.</summary>

@@ -3,6 +3,18 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Starts each round, and ends it when the animal falls.</summary>
 public sealed class GameManager : Game
 {
+    /// <summary>Chance that a cube carries a cactus.</summary>
+    public float treeFrequency = 0.1f;
+
+    /// <summary>Chance that a cube carries a spring.</summary>
+    public float springFrequency = 0.1f;
+
+    /// <summary>Chance that a cube carries a star, which refills all holes.</summary>
+    public float refillCubeFrequency = 0.02f;
+
+    /// <summary>Factor for the speed of everything in this game.</summary>
+    public float gameSpeed = 1;
+
     public Node overPanel;
     public PlayerController playerController;
 
@@ -13,7 +25,11 @@ public sealed class GameManager : Game
 
     static ScoreManager Score => ScoreManager.Instance!;
 
-    protected override void OnCreate() => playerController.PlayerDied = EndRound;
+    protected override void OnCreate()
+    {
+        playerController.PlayerDied = EndRound;
+        Time.Scale = gameSpeed;
+    }
 
     protected override void ResetRound()
     {

@@ -9,11 +9,13 @@ public sealed class SpawnCubes : Component
     /// <summary>Half the width of a cube. Each row is shifted by this distance.</summary>
     const float startPositionForTheNextWave = 0.425f;
 
-    /// <summary>Number of rows.</summary>
-    const int length = 20;
-
     /// <summary>Number of rows that are kept above the animal. It is more than a window ever shows.</summary>
     const int RowsAbove = 6;
+
+    /// <summary>Number of rows. With less than 16, the child may see how rows appear at the bottom.</summary>
+    public int length = 20;
+
+    public GameManager game;
 
     /// <summary>The rows from top to bottom.</summary>
     readonly List<CubeWave> myWaves = [];

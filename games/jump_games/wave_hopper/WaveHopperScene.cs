@@ -27,6 +27,7 @@ public sealed class WaveHopperScene : CharacterGameScene
         var game = Add<GameManager>();
         game.playerController = player;
         game.spawnCubes = spawner;
+        spawner.game = game;
         game.cameraFollow = follower;
         var character = Add(new SelectCharacter { ball = player.theBallSprite });
         BestCounter().At(Anchor.TopLeft);
