@@ -3,9 +3,6 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>A peanut on the hamster wheel, which the hamster collects.</summary>
 public sealed class xhsDotToCollect : Component
 {
-    /// <summary>Seconds that a new peanut takes from the centre of the wheel to its position.</summary>
-    const float timeAnimItemInDotToCollect = 0.3f;
-
     /// <summary>Seconds that a collected peanut takes to the score.</summary>
     const float FlySeconds = 0.5f;
 
@@ -14,28 +11,15 @@ public sealed class xhsDotToCollect : Component
 
     public Action Collected { get; set; } = () => { };
 
+    xhsGameManager Game => World.Find<xhsGameManager>()!;
     Collider Collider => Node.Get<Collider>()!;
-
-    /// <summary>
-    /// World position of the score near the upper left corner of the screen, to which collected peanuts fly. It is also a local position,
-    /// because the parent of the peanuts is at the origin of the world.
-    /// </summary>
-    static Vector2 ScorePosition
-    {
-        get
-        {
-            const float halfScreenHeight = 5;
-            var halfScreenWidth = halfScreenHeight * Screen.Size.X / Screen.Size.Y;
-            return new(2.6f - halfScreenWidth, 4);
-        }
-    }
 
     /// <summary>Moves a new peanut from the centre of the wheel to its position on the wheel.</summary>
     public void Init(float angle)
     {
         Collider.IsEnabled = false;
         var position = Angles.Direction(angle) * (xhsCircle.Radius - CenterHeight);
-        this.MoveToLocal(position, timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
+        this.MoveToLocal(position, Game.timeAnimItemInDotToCollect).Ease(Ease.Linear).Then(Settle);
     }
 
     void Settle()
@@ -49,7 +33,7 @@ public sealed class xhsDotToCollect : Component
     {
         Collider.IsEnabled = false;
         this.StopTweens();
-        this.MoveToLocal(ScorePosition, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
+        this.MoveToLocal(Game.ScorePosition, FlySeconds).Ease(Ease.In).Then(Node.Destroy);
         Collected();
     }
 }

@@ -1,26 +1,13 @@
 namespace Whale.Jumps.LoopJumper;
 
 /// <summary>
-/// Counts the nuts. After every ten nuts the hamster runs faster. After every fifteen nuts, new nuts appear and the wheel changes its
-/// colour.
+/// Counts the nuts. By default, the hamster runs faster after every ten nuts. After every fifteen nuts, new nuts appear and the wheel
+/// changes its colour.
 /// </summary>
 public sealed class xhsGameManager : Game
 {
     const string BestScoreKey = "_BESTSCORE";
     const string LastScoreKey = "_LASTSCORE";
-
-    /// <summary>Number of nuts that appear at once. Some names in this game call them dots.</summary>
-    const int numberOfDotsToCreate = 15;
-
-    /// <summary>Seconds that the hamster takes for a lap at the start of a round.</summary>
-    const float initialTimeForCompleteCircle = 6;
-
-    const float minTimeForCompleteCircle = 2.5f;
-
-    /// <summary>Each time the hamster runs faster, a lap gets shorter by this many seconds.</summary>
-    const float speedIncreaseAmount = 0.1f;
-
-    const int pointsPerSpeedIncrease = 10;
 
     /// <summary>Seconds until the next burr (a prickly seed) appears.</summary>
     const float HazardSpawnInterval = 2;
@@ -31,15 +18,37 @@ public sealed class xhsGameManager : Game
     /// <summary>Smallest angle between the hamster and a new burr, in degrees.</summary>
     const float MinAngleToNewBurr = 100;
 
-    /// <summary>Half the height of the camera's view during a round.</summary>
-    const float cameraSize = 5;
-
     /// <summary>Half the height of the camera's view at the start of a round. The camera then zooms out.</summary>
     const float CloseUpSize = 3;
 
     const float ZoomSeconds = 0.5f;
 
-    static readonly Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
+    /// <summary>Number of nuts that appear at once. Some names in this game call them dots.</summary>
+    public int numberOfDotsToCreate = 15;
+
+    /// <summary>Seconds that a new nut takes from the centre of the wheel to its position.</summary>
+    public float timeAnimItemInDotToCollect = 0.3f;
+
+    /// <summary>Seconds that the hamster takes for a lap at the start of a round.</summary>
+    public float initialTimeForCompleteCircle = 6;
+
+    /// <summary>Seconds that the hamster takes for its fastest lap.</summary>
+    public float minTimeForCompleteCircle = 2.5f;
+
+    /// <summary>Each time the hamster runs faster, a lap gets shorter by this many seconds.</summary>
+    public float speedIncreaseAmount = 0.1f;
+
+    /// <summary>The hamster runs faster each time the score has risen by this many points. With 0, its speed stays the same.</summary>
+    public int pointsPerSpeedIncrease = 10;
+
+    /// <summary>A duration, not a speed: the hamster's jump takes this many seconds.</summary>
+    public float playerJumpSpeedInSeconds = 0.12f;
+
+    /// <summary>Half the height of the camera's view during a round. The wheel fits into the view only if this is at least 4.5.</summary>
+    public float cameraSize = 5;
+
+    /// <summary>Colours of the wheel. Each round begins with the first one, and the next ones are picked at random.</summary>
+    public Color[] listColors = [Theme.Purple, Theme.Coral, Theme.Teal, Theme.Pink, Theme.Amber];
 
     /// <summary>Template of the nuts.</summary>
     public Template dot;
@@ -68,6 +77,17 @@ public sealed class xhsGameManager : Game
     bool isFirst;
 
     public int point { get; private set; }
+
+    /// <summary>World position of the score near the upper left corner of the screen, to which collected nuts fly.</summary>
+    public Vector2 ScorePosition
+    {
+        get
+        {
+            const float usualCameraSize = 5;
+            var halfScreenWidth = usualCameraSize * Screen.Size.X / Screen.Size.Y;
+            return new Vector2(2.6f - halfScreenWidth, 4) * cameraSize / usualCameraSize;
+        }
+    }
 
     List<xhsHazard> Hazards => spawned.GetAllInChildren<xhsHazard>();
 
@@ -133,7 +153,8 @@ public sealed class xhsGameManager : Game
         pointText.Text = $"{point}";
         pointText.PunchScale();
         Sound.Play(Sounds.Coin, volume: 0.5f);
-        if (point % pointsPerSpeedIncrease == 0) SpeedUp();
+        var isSpeedUpDue = pointsPerSpeedIncrease > 0 && point % pointsPerSpeedIncrease == 0;
+        if (isSpeedUpDue) SpeedUp();
         var isWheelEmpty = point % numberOfDotsToCreate == 0;
         if (isWheelEmpty) ContinueWithNewDots();
     }

@@ -3,9 +3,6 @@ namespace Whale.Jumps.LoopJumper;
 /// <summary>The hamster. When the child taps, it jumps through the middle of the wheel to the opposite side.</summary>
 public sealed class xhsPlayer : xhsBall
 {
-    /// <summary>A duration, not a speed: the jump takes this many seconds.</summary>
-    const float playerJumpSpeedInSeconds = 0.12f;
-
     /// <summary>For this many seconds after a landing, the hamster still bursts burrs instead of being hurt by them.</summary>
     const float GraceSeconds = 0.1f;
 
@@ -85,7 +82,8 @@ public sealed class xhsPlayer : xhsBall
         is_jumping = true;
         figure.IsInAir = true;
         Sound.Play(Sounds.Jump, volume: 0.6f);
-        this.Animate(from: 1, to: -1, playerJumpSpeedInSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
+        var jumpSeconds = World.Find<xhsGameManager>()!.playerJumpSpeedInSeconds;
+        this.Animate(from: 1, to: -1, jumpSeconds, fraction => RadiusFraction = fraction).Ease(Ease.Linear).Then(Land);
     }
 
     void Land()
