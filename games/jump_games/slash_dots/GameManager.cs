@@ -17,9 +17,6 @@ public sealed class GameManager : Game
     /// <summary>Distance from the middle of the melon to the kitten at the end of its jump.</summary>
     const float positionTouchBorder = Level.RingRadius;
 
-    /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
-    const float waitTime = 0.15f;
-
     /// <summary>Seconds from a win to the next level.</summary>
     const float SuccessSeconds = 1.2f;
 
@@ -28,9 +25,6 @@ public sealed class GameManager : Game
 
     /// <summary>Once the whole ring is visible, the kitten still blinks for this many seconds and can't touch anything.</summary>
     const float BlinkSeconds = 0.5f;
-
-    /// <summary>Half the height of the camera's view during a round.</summary>
-    const float cameraSize = 11.6f;
 
     /// <summary>Half the height of the camera's view in the close-up after a failure.</summary>
     const float CloseUpSize = 5;
@@ -51,6 +45,12 @@ public sealed class GameManager : Game
 
     /// <summary>Time scale of the slow motion that gives the child time to tap.</summary>
     const float SlowMotion = 0.08f;
+
+    /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
+    public float waitTime = 0.15f;
+
+    /// <summary>Half the height of the camera's view during a round. The ring fits into the view only if this is at least 11.3.</summary>
+    public float cameraSize = 11.6f;
 
     public InputTouch input;
     public Camera camera;
