@@ -91,8 +91,8 @@ public sealed class ColourJumpScene : GameScene
         // ObstacleMovement always moves the crab in from the right, so the node is mirrored for a crab from the left.
         node.LocalScale = new(side, 1, 1);
         var crab = AddAnimal(node, Art.Emoji("crab"), 1.8f);
-        crab.LocalPosition2D = new(ObstacleMovement.startX, 0);
-        crab.Add(new ObstacleMovement { initialSpeed = 1, maxSpeed = 2.6f });
+        var movement = crab.Add(new ObstacleMovement { initialSpeed = 1, maxSpeed = 2.6f });
+        crab.LocalPosition2D = new(movement.startX, 0);
     }
 
     /// <summary>Adds a rotating ring of sea urchins. The speeds are in degrees per second.</summary>

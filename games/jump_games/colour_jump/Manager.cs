@@ -5,11 +5,15 @@ public sealed class Manager : Game
 {
     const string HighScoreKey = "HighScore";
 
-    /// <summary>Seconds until all animals have reached their highest speed.</summary>
-    const float difficultyRampUpTime = 120;
-
     /// <summary>The jellyfish reaches a milestone each time it has climbed this many units.</summary>
     const float MilestoneHeight = 10;
+
+    /// <summary>Seconds in which the difficulty rises from its initial value to its maximum.</summary>
+    public float difficultyRampUpTime = 120;
+
+    // At a difficulty of 0.5 or less, all animals have their initial speed. At 1.5 or more, they have their maximum speed.
+    public float initialDifficultyMultiplier = 0.5f;
+    public float maxDifficultyMultiplier = 1.5f;
 
     /// <summary>The jellyfish.</summary>
     public Player playerMovement;
@@ -28,8 +32,16 @@ public sealed class Manager : Game
     /// <summary>Greatest height that the jellyfish has reached in this round.</summary>
     public float score { get; private set; }
 
-    /// <summary>Rises from 0 to 1 during the round.</summary>
-    public float Difficulty => MathF.Min(gameTime / difficultyRampUpTime, 1);
+    /// <summary>Position of each animal's speed between its initial speed (0) and its maximum speed (1).</summary>
+    public float SpeedFraction
+    {
+        get
+        {
+            var rampProgress = MathF.Min(gameTime / difficultyRampUpTime, 1);
+            var difficulty = float.Lerp(initialDifficultyMultiplier, maxDifficultyMultiplier, rampProgress);
+            return Math.Clamp(difficulty - 0.5f, 0, 1);
+        }
+    }
 
     string HighScoreLine => $"最高分: {Settings.GetFloat(HighScoreKey):0}";
 

@@ -7,7 +7,10 @@ public abstract class Mover : Component
 
     Manager? manager;
 
-    protected float Speed => float.Lerp(initialSpeed, maxSpeed, manager!.Difficulty);
+    protected float Speed => SpeedBetween(initialSpeed, maxSpeed);
 
     protected override void OnCreate() => manager = World.Find<Manager>()!;
+
+    /// <summary>Returns the current speed of a movement that begins at one speed and ends at another.</summary>
+    protected float SpeedBetween(float initial, float max) => float.Lerp(initial, max, manager!.SpeedFraction);
 }

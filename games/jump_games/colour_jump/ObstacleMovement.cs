@@ -4,16 +4,17 @@ namespace Whale.Jumps.ColourJump;
 public sealed class ObstacleMovement : Mover
 {
     /// <summary>Horizontal distance between the middle of the screen and the animal's first position.</summary>
-    public const float startX = 5;
+    public float startX = 5;
 
-    /// <summary>The animal returns to the side of the screen at this fraction of its usual speed.</summary>
-    const float ReturnSpeedFraction = 0.6f;
+    // Speeds on the way back to the side of the screen.
+    public float initialReturnSpeed = 0.6f;
+    public float maxReturnSpeed = 1.56f;
 
     bool movingToZero = true;
 
     protected override void OnUpdate()
     {
-        var velocity = movingToZero ? -Speed : ReturnSpeedFraction * Speed;
+        var velocity = movingToZero ? -Speed : SpeedBetween(initialReturnSpeed, maxReturnSpeed);
         var x = Node.LocalPosition2D.X + velocity * Time.Delta;
         Node.LocalPosition2D = new(x, 0);
         if (x <= 0) movingToZero = false;

@@ -3,22 +3,25 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>The jellyfish. Each tap lifts it a little, and between the taps it sinks.</summary>
 public sealed class Player : Component
 {
-    /// <summary>Upward speed after a tap, in units per second.</summary>
-    const float jumpForce = 4;
-
     /// <summary>Maximum downward speed, in units per second.</summary>
     const float MaxSinkSpeed = 0.6f;
 
+    static readonly Vector2 PositionOnRock = new(0, -3.5f);
+
+    /// <summary>
+    /// Upward speed after a tap, in units per second. Below 3, the jellyfish hardly gets anywhere. Above 5, each tap lifts it so far that it
+    /// can't wait between two obstacles.
+    /// </summary>
+    public float jumpForce = 4;
+
     /// <summary>Fraction of the world's gravity that pulls the jellyfish down.</summary>
-    const float defaultGravity = 0.65f;
+    public float defaultGravity = 0.65f;
 
     /// <summary>Factor for the gravity while the jellyfish rises.</summary>
-    const float jumpGravityMult = 0.7f;
+    public float jumpGravityMult = 0.7f;
 
     /// <summary>Factor for the gravity while the jellyfish sinks.</summary>
-    const float fallGravityMult = 1.5f;
-
-    static readonly Vector2 PositionOnRock = new(0, -3.5f);
+    public float fallGravityMult = 1.5f;
 
     public Node look;
 

@@ -5,6 +5,8 @@ public sealed class SettingsButton : Component
 {
     const string SoundEnabledKey = "SoundEnabled";
 
+    public string soundOnText = "音效：开";
+    public string soundOffText = "音效：关";
     public Button soundToggleButton;
 
     bool IsSoundEnabled => Settings.GetInt(SoundEnabledKey, 1) == 1;
@@ -26,6 +28,6 @@ public sealed class SettingsButton : Component
     {
         Sound.IsMuted = !IsSoundEnabled;
         soundToggleButton.SetPicture(Art.Icon(IsSoundEnabled ? "speaker" : "speaker-off"));
-        soundToggleButton.SetText(IsSoundEnabled ? "音效：开" : "音效：关");
+        soundToggleButton.SetText(IsSoundEnabled ? soundOnText : soundOffText);
     }
 }

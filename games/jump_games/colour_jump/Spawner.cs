@@ -3,23 +3,23 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>Adds obstacles above the camera, and removes those below it. Harder kinds of obstacles come later.</summary>
 public sealed class Spawner : Component
 {
-    /// <summary>Vertical space between two obstacles. It leaves the jellyfish enough room to wait.</summary>
-    const float yOffset = 4.6f;
-
     /// <summary>Distance above the camera at which obstacles are added.</summary>
     const float SpawnDistance = 9;
-
-    /// <summary>Distance below the camera at which obstacles are removed.</summary>
-    const float destroyOffset = 9;
 
     /// <summary>A harder kind of obstacle joins the others each time this many obstacles have been added.</summary>
     const int ObstaclesPerNewKind = 3;
 
-    /// <summary>Smallest height at which an obstacle may begin, so that there is room for the first jump.</summary>
-    const float FirstObstacleY = 1.5f;
-
     /// <summary>Width of the rocks at the left and right edges of the screen.</summary>
     const float EdgeRockWidth = 2.3f;
+
+    /// <summary>Height at which the first obstacle begins, so that there is room for the first jump.</summary>
+    public float initialYOffset = 1.5f;
+
+    /// <summary>Vertical space between two obstacles. It leaves the jellyfish enough room to wait.</summary>
+    public float yOffset = 4.6f;
+
+    /// <summary>Distance below the camera at which obstacles are removed. If it is less than 9, the child may see them vanish.</summary>
+    public float destroyOffset = 9;
 
     /// <summary>Kinds of obstacles from easy to hard, and the height of each.</summary>
     public (Template Kind, float Height)[] obstacles = [];
@@ -34,7 +34,7 @@ public sealed class Spawner : Component
     public void InitializeObstacles()
     {
         foreach (var obstacle in Node.Children) obstacle.Destroy();
-        top = FirstObstacleY;
+        top = initialYOffset;
         obstacleCount = 0;
     }
 
