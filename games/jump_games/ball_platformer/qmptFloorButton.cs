@@ -3,8 +3,9 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>A floor button that moves a platform, or opens and closes the door.</summary>
 public sealed class qmptFloorButton : Component
 {
-    const float m_PressDepth = 0.16f;
     const float PressSeconds = 0.08f;
+
+    public required qmptGameControl Game { get; init; }
 
     /// <summary>The platform that slides while the ball lies on the button, or null.</summary>
     public qmptPlatformSlider? m_PlatformToSlide { get; init; }
@@ -15,7 +16,7 @@ public sealed class qmptFloorButton : Component
     protected override void OnContactStart(Contact contact)
     {
         if (contact.OtherNode.Get<qmptPlayer>() == null) return;
-        Node.FindChild("Look")!.MoveToLocal(new(0, -m_PressDepth), PressSeconds);
+        Node.FindChild("Look")!.MoveToLocal(new(0, -Game.m_PressDepth), PressSeconds);
         Sound.Play(Sounds.Click);
         if (m_PlatformToSlide) m_PlatformToSlide.StartSlideLoop();
         if (m_FinishDoor) m_FinishDoor.ToggleDoor();

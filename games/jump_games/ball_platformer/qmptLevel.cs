@@ -94,7 +94,7 @@ public sealed class qmptLevel : Component
         var buttonPositions = PositionsOf(LevelMap.DoorButton).ToArray();
         var isClosedAtFirst = buttonPositions.Length > 0;
         if (isClosedAtFirst) finish.ToggleDoor();
-        foreach (var position in buttonPositions) AddButton(position, new qmptFloorButton { m_FinishDoor = finish });
+        foreach (var position in buttonPositions) AddButton(position, new qmptFloorButton { Game = Game, m_FinishDoor = finish });
     }
 
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>
@@ -107,7 +107,7 @@ public sealed class qmptLevel : Component
         var gate = AddSlider(center, new(0.8f, height), offset: new(0, height));
         foreach (var position in PositionsOf(LevelMap.GateButton))
         {
-            AddButton(position, new qmptFloorButton { m_PlatformToSlide = gate });
+            AddButton(position, new qmptFloorButton { Game = Game, m_PlatformToSlide = gate });
         }
     }
 
@@ -130,7 +130,7 @@ public sealed class qmptLevel : Component
             var saw = AddNode("Saw", position).With(new CircleCollider { Radius = 0.45f, IsTrigger = true });
             saw.AddPicture(Props.Saw, 1);
             saw.Add<qmptBladeRotate>(); // bursts the ball
-            saw.Add<qmptSwingLinear>();
+            saw.Add(new qmptSwingLinear { Game = Game });
             saw.TurnBy(-360, 1.2f).Ease(Ease.Linear).Repeat();
         }
         foreach (var position in PositionsOf(LevelMap.Bomb)) AddBomb(position);
@@ -170,7 +170,7 @@ public sealed class qmptLevel : Component
         foreach (var position in PositionsOf(LevelMap.Spring))
         {
             var spring = AddTrigger(position - new Vector2(0, 0.28f), Props.Spring, new(0.9f, 0.3f));
-            spring.Add<qmptJumpPad>();
+            spring.Add(new qmptJumpPad { Game = Game });
         }
         foreach (var position in PositionsOf(LevelMap.Vine))
         {
@@ -182,7 +182,7 @@ public sealed class qmptLevel : Component
             foreach (var position in PositionsOf(symbol))
             {
                 var powerUp = AddTrigger(position, look, new(0.8f));
-                powerUp.Add(new qmptPowerUp { powerUpType = type });
+                powerUp.Add(new qmptPowerUp { Game = Game, powerUpType = type });
             }
         }
     }
@@ -195,6 +195,7 @@ public sealed class qmptLevel : Component
         ball.Add(new Body2D { GravityScale = qmptPlayer.GravityScale, CanRotate = false });
         Ball = ball.Add(new qmptPlayer
         {
+            Game = Game,
             m_Joystick = Game.joystick,
             jumpButton = Game.jumpButton,
             Smashed = Game.HandleLose,
@@ -233,6 +234,6 @@ public sealed class qmptLevel : Component
         platform.Add(new Body2D { Type = BodyType.Kinematic });
         platform.Tag = "Ground";
         platform.Add(new Plank { Size = size });
-        return platform.Add(new qmptPlatformSlider { m_Offset = offset });
+        return platform.Add(new qmptPlatformSlider { Game = Game, m_Offset = offset });
     }
 }

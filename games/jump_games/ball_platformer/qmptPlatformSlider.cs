@@ -3,11 +3,10 @@ namespace Whale.Jumps.BallPlatformer;
 /// <summary>Slides a platform back and forth. <see cref="qmptPlayer"/> lets the ball move along with it.</summary>
 public sealed class qmptPlatformSlider : Component
 {
-    /// <summary>Units per second.</summary>
-    const float m_MoveSpeed = 2;
-
     /// <summary>Seconds for which the platform rests at each end of its path.</summary>
     const float RestSeconds = 1.2f;
+
+    public required qmptGameControl Game { get; init; }
 
     /// <summary>Offset from the platform's first position to the other end of its path.</summary>
     public required Vector2 m_Offset;
@@ -39,7 +38,7 @@ public sealed class qmptPlatformSlider : Component
 
     protected override void OnFixedUpdate()
     {
-        var hasArrived = OffsetToTarget.Length() < m_MoveSpeed * Time.FixedStep;
+        var hasArrived = OffsetToTarget.Length() < Game.platformSpeed * Time.FixedStep;
         if (hasArrived)
         {
             isReturning = !isReturning;
@@ -48,6 +47,6 @@ public sealed class qmptPlatformSlider : Component
         restSecondsLeft -= Time.FixedStep;
 
         var isSliding = m_KeepSliding && restSecondsLeft <= 0;
-        Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(OffsetToTarget) * m_MoveSpeed : default;
+        Node.Get<Body2D>()!.Velocity = isSliding ? Vector2.Normalize(OffsetToTarget) * Game.platformSpeed : default;
     }
 }

@@ -5,37 +5,14 @@ public sealed class qmptPlayer : Component
 {
     public const float Radius = 0.6f;
 
-    /// <summary>Seconds for which a power-up lasts.</summary>
-    public const float BoostSeconds = 8;
-
     /// <summary>Tag of the vines on which the ball can climb. The word is Chinese for an item in a game.</summary>
     public const string VineTag = "daoju";
-
-    /// <summary>A force, not a speed. It rolls the ball while the child steers.</summary>
-    const float m_MoveSpeed = 50;
-
-    /// <summary>Additional force while a speed power-up lasts.</summary>
-    const float SpeedBoost = 25;
 
     /// <summary>Highest speed of the rolling ball without a power-up, in units per second.</summary>
     const float TopSpeed = 6;
 
-    /// <summary>Braking force for each unit of speed. At the top speed, it is as strong as the force that rolls the ball.</summary>
-    const float Drag = m_MoveSpeed / TopSpeed;
-
-    /// <summary>A speed, not a force: the upward speed at the start of a jump, in units per second.</summary>
-    const float m_JumpForce = 10;
-
-    /// <summary>Additional upward speed while a jump power-up lasts.</summary>
-    const float JumpBoost = 3;
-
     /// <summary>Factor for the world's gravity, except on a vine.</summary>
     public const float GravityScale = 2;
-
-    const float m_ClimbSpeed = 4;
-
-    /// <summary>The ball is audible only if it rolls faster than this.</summary>
-    const float m_RollSoundThreshold = 0.5f;
 
     /// <summary>The ball jumps if the finger is above it at an angle of more than 37 degrees. This is the sine of that angle.</summary>
     const float MinJumpDirectionY = 0.6f;
@@ -82,13 +59,15 @@ public sealed class qmptPlayer : Component
     double speedBoostEnd;
     double jumpBoostEnd;
 
+    public required qmptGameControl Game { get; init; }
+
     /// <summary>Called when the ball has burst or sunk. It passes itself to the result page, which can also show a bomb.</summary>
     public required Action<Entity> Smashed;
 
     /// <summary>Whether the ball has touched the ground since it was last thrown up.</summary>
     public bool m_CanJump { get; private set; }
     public bool m_IsClimbing => vinesTouched > 0;
-    bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > m_RollSoundThreshold;
+    bool IsRolling => m_CanJump && !m_IsClimbing && MathF.Abs(Body.Velocity.X) > Game.m_RollSoundThreshold;
 
     Body2D Body => Node.Get<Body2D>()!;
 
@@ -172,8 +151,8 @@ public sealed class qmptPlayer : Component
 
     void Jump()
     {
-        var boost = Time.Now < jumpBoostEnd ? JumpBoost : 0;
-        Bounce(m_JumpForce + boost);
+        var boost = Time.Now < jumpBoostEnd ? Game.jumpBoost : 0;
+        Bounce(Game.m_JumpForce + boost);
         Sound.Play(Sounds.Jump);
     }
 
@@ -215,14 +194,16 @@ public sealed class qmptPlayer : Component
         var climbsOverWall = IsBlocked && !isFingerBelow;
         var steeringY = m_Joystick.Direction.Y + DirectionToFinger.Y;
         var up = jumpButton.IsHeld || climbsOverWall ? 1 : steeringY;
-        Body.Velocity = new Vector2(direction, up) * m_ClimbSpeed;
+        Body.Velocity = new Vector2(direction, up) * Game.m_ClimbSpeed;
     }
 
     void Roll(float direction)
     {
-        var boost = Time.Now < speedBoostEnd ? SpeedBoost : 0;
-        var force = direction * (m_MoveSpeed + boost) - SpeedOnGround * Drag;
-        Body.AddForce(new(force, 0));
+        var boost = Time.Now < speedBoostEnd ? Game.speedBoost : 0;
+        var rollingForce = direction * (Game.m_MoveSpeed + boost);
+        // At the top speed, the braking force is as strong as the force that rolls the ball.
+        var brakingForce = Game.m_MoveSpeed / TopSpeed * SpeedOnGround;
+        Body.AddForce(new(rollingForce - brakingForce, 0));
     }
 
     /// <summary>Moves the ball's shadow to the ground below, where the ball would land.</summary>
@@ -275,8 +256,8 @@ public sealed class qmptPlayer : Component
 
     // ---- Power-ups ----
 
-    public void ApplySpeedBoost() => speedBoostEnd = Time.Now + BoostSeconds;
-    public void ApplyJumpBoost() => jumpBoostEnd = Time.Now + BoostSeconds;
+    public void ApplySpeedBoost() => speedBoostEnd = Time.Now + Game.powerUpDuration;
+    public void ApplyJumpBoost() => jumpBoostEnd = Time.Now + Game.powerUpDuration;
 
     /// <summary>Makes the ball smaller or larger for a while. After that, it returns to its usual size as soon as there is room.</summary>
     public void ApplySizeChange(float scaleMultiplier)
@@ -288,7 +269,7 @@ public sealed class qmptPlayer : Component
 
     IEnumerator<Wait> ResizeBack()
     {
-        yield return Wait.Seconds(BoostSeconds);
+        yield return Wait.Seconds(Game.powerUpDuration);
         yield return Wait.While(HasNoRoom);
         Resize(1);
     }

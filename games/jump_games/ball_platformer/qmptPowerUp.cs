@@ -10,6 +10,7 @@ public sealed class qmptPowerUp : Component
     const float GrownScale = 1.5f;
 
     public required PowerUpType powerUpType;
+    public required qmptGameControl Game { get; init; }
 
     protected override void OnContactStart(Contact contact)
     {
@@ -25,7 +26,7 @@ public sealed class qmptPowerUp : Component
         this.ShowBurst();
         Node.Get<Collider>()!.IsEnabled = false;
         this.ScaleTo(0, 0.2f);
-        After(qmptPlayer.BoostSeconds, Respawn);
+        After(Game.powerUpDuration, Respawn);
     }
 
     void Respawn()
