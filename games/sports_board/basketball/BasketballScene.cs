@@ -42,14 +42,12 @@ public sealed class BasketballScene : GameScene
                 ).At(Anchor.TopRight),
                 screens.comboText = Banner("").At(0, 280)),
             game.gameOverPanel = Popup("",
-                Row(screens.resultBalls = ResultBalls()),
+                screens.resultBalls = Grid(columns: 10),
                 screens.resultGradeText = Banner(""),
                 screens.resultScoreText = Text(""),
                 Row(screens.resultMissedText = Note(""), screens.resultComboText = Note("")),
                 Button(Icons.Again, "再玩一次", click: game.Play)));
     }
-
-    static Picture[] ResultBalls() => [.. Enumerable.Range(0, tlGameManager.totalBalls).Select(_ => Picture(Props.Ball, 76))];
 
     void AddCourt()
     {

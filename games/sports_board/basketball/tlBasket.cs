@@ -5,11 +5,12 @@ namespace Whale.SportsBoard.Basketball;
 /// </summary>
 public sealed class tlBasket : Component
 {
-    const float minDownwardSpeed = 0.1f;
-
     /// <summary>The basket only moves between these two positions, so that a drag from the ball to the hoop always scores.</summary>
     static readonly Vector2 LowestPosition = new(4.4f, -2.4f);
     static readonly Vector2 HighestPosition = new(7.4f, 1.3f);
+
+    /// <summary>A ball scores only if it falls at least this fast, in units per second.</summary>
+    public float minDownwardSpeed = 0.1f;
 
     /// <summary>The whole basket, with the ring, the backboard and the pole.</summary>
     public Node basket;

@@ -3,20 +3,20 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>A thrown ball. It reports once whether it has scored or missed, and is removed a little later.</summary>
 public sealed class tlBasketball : Component
 {
-    /// <summary>Seconds until a stuck ball is removed.</summary>
-    const float lifeTime = 5;
-
     /// <summary>Seconds that a ball takes to fall through the net.</summary>
     public const float FallSeconds = 0.4f;
-
-    /// <summary>Impulse that pushes the ball away from whatever it hits, in addition to its bounce.</summary>
-    const float bounceForce = 0.5f;
 
     /// <summary>A ball below this y has missed.</summary>
     const float LowestY = -10;
 
     /// <summary>Weaker impulses make no sound.</summary>
     const float MinAudibleImpulse = 1.5f;
+
+    /// <summary>Seconds until a stuck ball is removed.</summary>
+    public float lifeTime = 5;
+
+    /// <summary>Impulse that pushes the ball away from whatever it hits, in addition to its bounce.</summary>
+    public float bounceForce = 0.5f;
 
     public Body2D body;
 

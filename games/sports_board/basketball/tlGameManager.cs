@@ -1,20 +1,19 @@
 namespace Whale.SportsBoard.Basketball;
 
-/// <summary>A basketball game with ten balls. The child scores one point per basket, and gets a grade at the end.</summary>
+/// <summary>A basketball game. The child scores one point per basket, and gets a grade at the end.</summary>
 public sealed class tlGameManager : Game
 {
     /// <summary>Tag of the floor. A ball that touches the floor has missed. The word means "obstacle".</summary>
     public const string GroundTag = "zhangai";
 
-    public const int totalBalls = 10;
-
-    /// <summary>Seconds on the clock at the start.</summary>
-    const float challengeTime = 60;
-
-    /// <summary>The child wins with at least this many baskets, which also bring the grade B.</summary>
-    const int MinScoreToWin = 6;
-
     const int MinScoreForGradeA = 8;
+    const int MinScoreForGradeB = 6;
+
+    /// <summary>Number of balls in a round. With less than 6, the child wins only if every ball scores.</summary>
+    public int totalBalls = 10;
+
+    /// <summary>Seconds on the clock at the start. The round goes on when they are over.</summary>
+    public float challengeTime = 60;
 
     public Node gameOverPanel;
     public Node ring;
@@ -91,7 +90,8 @@ public sealed class tlGameManager : Game
 
         var grade = CalculateGrade(scoredBalls, totalBalls);
         uiManager.ShowResult(scoredBalls, missedBalls, totalBalls, grade, maxCombo);
-        if (scoredBalls >= MinScoreToWin) Win(gameOverPanel);
+        var hasWon = grade != "C";
+        if (hasWon) Win(gameOverPanel);
         else Lose(gameOverPanel);
     }
 
@@ -105,6 +105,6 @@ public sealed class tlGameManager : Game
     {
         if (scored >= total) return "S";
         if (scored >= MinScoreForGradeA) return "A";
-        return scored >= MinScoreToWin ? "B" : "C";
+        return scored >= MinScoreForGradeB ? "B" : "C";
     }
 }

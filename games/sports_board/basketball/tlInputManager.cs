@@ -5,16 +5,23 @@ namespace Whale.SportsBoard.Basketball;
 /// </summary>
 public sealed class tlInputManager : Component
 {
-    const float minLaunchForce = 5;
-
-    /// <summary>Largest force of a throw. It is chosen so that a drag from the ball to the hoop makes a good throw.</summary>
-    const float maxLaunchForce = 10.3f;
-
     /// <summary>Force of a throw for each unit by which the child drags.</summary>
     const float ForcePerUnit = 2;
 
     /// <summary>Minimum drag length to throw the ball, in units. A shorter drag counts as a tap.</summary>
     const float MinDragLength = 0.8f;
+
+    /// <summary>Smallest force of a throw.</summary>
+    public float minLaunchForce = 5;
+
+    /// <summary>
+    /// Largest force of a throw, which mustn't be less than the smallest one. Only with about this force, a drag from the ball to the hoop
+    /// makes a good throw. Below 8, the ball can't always reach the basket.
+    /// </summary>
+    public float maxLaunchForce = 10.3f;
+
+    /// <summary>Whether a dotted line shows how the ball would fly.</summary>
+    public bool showTrajectory = true;
 
     public tlGameManager game;
     public Template ballTemplate;
@@ -64,7 +71,7 @@ public sealed class tlInputManager : Component
         var velocity = ThrowPhysics.VelocityTowards(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerHeld)
         {
-            trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
+            if (showTrajectory) trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
             return;
         }
 

@@ -18,7 +18,7 @@ public sealed class tlUIManager : Component
     public Label resultComboText;
 
     /// <summary>Balls on the result page: a bright one for each basket, and a pale one for each miss.</summary>
-    public Picture[] resultBalls = [];
+    public Node resultBalls;
 
     public void UpdateCounts(int score, int remaining, int total)
     {
@@ -62,10 +62,11 @@ public sealed class tlUIManager : Component
 
     public void ShowResult(int scored, int missed, int total, string grade, int maxCombo)
     {
-        for (var i = 0; i < resultBalls.Length; i++)
+        foreach (var oldBall in resultBalls.Children) oldBall.Destroy();
+        for (var i = 0; i < total; i++)
         {
             var isBasket = i < scored;
-            resultBalls[i].Tint = Color.White.WithAlpha(isBasket ? 1 : 0.2f);
+            resultBalls.AddElement(Picture(Props.Ball, 76)).Tint = Color.White.WithAlpha(isBasket ? 1 : 0.2f);
         }
         resultGradeText.Text = grade;
         resultScoreText.Text = $"进球：{scored}/{total}";
