@@ -4,7 +4,7 @@ namespace Whale.SportsBoard;
 public abstract class BoardGameOpponent : Component
 {
     /// <summary>Shortest time between the child's move and the computer's answer, in seconds.</summary>
-    const float ThinkingTime = 1;
+    public float thinkingTime = 1;
 
     /// <summary>Cancels the move that the computer is thinking about.</summary>
     public void Stop() => StopCoroutines();
@@ -17,7 +17,7 @@ public abstract class BoardGameOpponent : Component
     IEnumerator<Wait> Think<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove)
     {
         var move = Log.Watch(Task.Run(chooseMove));
-        yield return Wait.Seconds(ThinkingTime);
+        yield return Wait.Seconds(thinkingTime);
         makeMove(move.Result); // If the computer is still thinking, the game stops until the move is found.
     }
 }

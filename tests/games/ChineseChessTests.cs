@@ -229,6 +229,18 @@ public class ChineseChessTests
     }
 
     [Fact]
+    public void Two_people_can_play_while_the_computer_is_disabled()
+    {
+        play.Get<XqAIPlayer>().IsEnabled = false;
+        play.Tap("开始");
+        MoveLeftSoldier();
+        Tap(new(0, 6)); // a black soldier
+        Tap(new(0, 5));
+        Assert.NotNull(Game.BoardState[new(0, 5)]);
+        Assert.Contains("红方回合", play.Texts);
+    }
+
+    [Fact]
     public void A_new_game_cancels_the_computers_move()
     {
         play.Tap("开始");

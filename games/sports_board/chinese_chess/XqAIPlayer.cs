@@ -1,12 +1,17 @@
 namespace Whale.SportsBoard.ChineseChess;
 
-/// <summary>The computer player. Its difficulty rises each time the child has won two games.</summary>
+/// <summary>The computer player. If it is disabled, two people can play against each other.</summary>
 public sealed class XqAIPlayer : BoardGameOpponent
 {
     const string PLAYER_WIN_COUNT_KEY = "PlayerWinCount";
     const string AI_DIFFICULTY_KEY = "AIDifficulty";
-    const int WinsToIncreaseDifficulty = 2;
     const int HighestDifficulty = 3;
+
+    /// <summary>Whether the difficulty rises after some won games.</summary>
+    public bool autoDifficultyAdjust = true;
+
+    /// <summary>The difficulty rises each time the child has won this many games.</summary>
+    public int winsToIncreaseDifficulty = 2;
 
     /// <summary>Colour of the computer's pieces.</summary>
     public required XqPieceColor AIColor { get; init; }
@@ -27,8 +32,9 @@ public sealed class XqAIPlayer : BoardGameOpponent
 
     public void CountWinOfChild()
     {
+        if (!autoDifficultyAdjust) return;
         var wins = Settings.GetInt(PLAYER_WIN_COUNT_KEY) + 1;
-        if (wins >= WinsToIncreaseDifficulty && Difficulty < HighestDifficulty)
+        if (wins >= winsToIncreaseDifficulty && Difficulty < HighestDifficulty)
         {
             Difficulty++;
             wins = 0;

@@ -109,7 +109,7 @@ public sealed class XqBoardManager : Component
         Deselect();
         if (isGoal) game.MakeMove(new(previous!.Value, point));
         else if (onlyDeselects) Sound.Play(Sounds.Click);
-        else if (game.BoardState[point]?.Color == game.ChildsColor) SelectOwnPiece(point, game.BoardState);
+        else if (game.BoardState[point]?.Color == game.CurrentTurn) SelectOwnPiece(point, game.BoardState);
         else if (previous is { } from) pieces[from].MarkWrong(); // The selected piece can't move to this point.
         else if (pieces.TryGetValue(point, out var computersPiece)) computersPiece.MarkWrong();
     }

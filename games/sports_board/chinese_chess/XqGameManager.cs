@@ -3,22 +3,27 @@ namespace Whale.SportsBoard.ChineseChess;
 /// <summary>Lets Red and Black move alternately, until one side has no legal move or neither side can win.</summary>
 public sealed class XqGameManager : BoardGame
 {
-    /// <summary>Seconds between a won game and the next one.</summary>
-    const float autoRestartDelay = 4;
+    /// <summary>Seconds for which the warning is visible that a general is in check.</summary>
+    public float checkWarningDuration = 1;
 
-    const float CheckWarningDuration = 1;
+    /// <summary>Seconds between a won game and the next one.</summary>
+    public float autoRestartDelay = 4;
 
     public XqBoardManager board;
     public XqAIPlayer opponent;
 
-    /// <summary>Label that warns the child when their general is in check.</summary>
+    /// <summary>Label that warns a player that their general is in check.</summary>
     public Label checkWarningText;
 
     public BoardState BoardState { get; private set; } = BoardState.Start;
     public XqPieceColor CurrentTurn { get; private set; }
 
     public XqPieceColor ChildsColor => XqRuleEngine.Other(opponent.AIColor);
-    public bool IsChildsTurn => IsPlaying && CurrentTurn == ChildsColor;
+
+    /// <summary>Whether a person may move a piece now. If the computer is disabled, two people take turns.</summary>
+    public bool IsChildsTurn => IsPlaying && !IsComputersTurn;
+
+    bool IsComputersTurn => opponent.IsEnabled && CurrentTurn == opponent.AIColor;
 
     protected override void ResetRound()
     {
@@ -65,16 +70,18 @@ public sealed class XqGameManager : BoardGame
     void GiveTurnTo(XqPieceColor color)
     {
         CurrentTurn = color;
-        stateText.Text = color == XqPieceColor.Red ? "红方回合" : "黑方回合";
+        var side = color == XqPieceColor.Red ? "红方" : "黑方";
+        stateText.Text = $"{side}回合";
         ShowTurn(isChildsTurn: color == ChildsColor);
-        if (color == opponent.AIColor) opponent.Answer(this);
-        else if (XqRuleEngine.IsInCheck(BoardState, color)) WarnOfCheck();
+        if (IsComputersTurn) opponent.Answer(this);
+        else if (XqRuleEngine.IsInCheck(BoardState, color)) WarnOfCheck(side);
     }
 
-    void WarnOfCheck()
+    void WarnOfCheck(string side)
     {
-        board.ShowCheck(ChildsColor);
-        checkWarningText.ShowBriefly(CheckWarningDuration);
+        checkWarningText.Text = $"{side}被将军!";
+        board.ShowCheck(CurrentTurn);
+        checkWarningText.ShowBriefly(checkWarningDuration);
         Sound.Play(Sounds.Knock);
     }
 
