@@ -188,6 +188,18 @@ public class FiveInARowTests
         Assert.Contains(move, goodMoves.Select(x => BoardState.SpotAt(x, 6)));
     }
 
+    [Fact]
+    public void A_computer_that_isnt_friendly_never_overlooks_four_in_a_row()
+    {
+        var board = new BoardState();
+        foreach (var x in new[] { 0, 1, 2, 3 }) board.Place(BoardState.SpotAt(x, 6), Player.Black);
+        for (var seed = 1; seed <= 20; seed++)
+        {
+            var strategy = new Strategy(board, level: 1, new Dice(seed)) { IsFriendly = false };
+            Assert.Equal(BoardState.SpotAt(4, 6), strategy.BestMove());
+        }
+    }
+
     [Theory]
     [InlineData(10)]
     [InlineData(11)]

@@ -6,11 +6,11 @@ namespace Whale.SportsBoard.FiveInARow;
 /// </summary>
 public sealed class GoGameManager : BoardGame
 {
-    /// <summary>Seconds between a won game and the next level.</summary>
-    const float victoryDelay = 3;
-
     /// <summary>Factor by which <see cref="lostGames"/> is multiplied after each win.</summary>
     const float LossDecay = 0.8f;
+
+    /// <summary>Seconds between a won game and the next level.</summary>
+    public float victoryDelay = 3;
 
     public GoBoard board;
     public GoAIManager opponent;

@@ -3,12 +3,6 @@ namespace Whale.SportsBoard.FiveInARow;
 /// <summary>Chooses the computer's moves. On higher levels it makes fewer mistakes, and on the highest ones it looks ahead.</summary>
 public sealed class Strategy(BoardState board, int level, Dice dice)
 {
-    /// <summary>Number of moves that the search examines in each position.</summary>
-    const int SearchWidth = 12;
-
-    /// <summary>Number of moves to look ahead. It has to be even, so that the search ends with a move of the child.</summary>
-    const int SearchDepth = 2;
-
     /// <summary>Value of a won game.</summary>
     const int WinWorth = 10_000_000;
 
@@ -18,18 +12,28 @@ public sealed class Strategy(BoardState board, int level, Dice dice)
     /// <summary>On levels 1 to 10, the computer picks one of this many good moves at random. For example, 3.3 means 3 or 4 moves.</summary>
     static readonly float[] ChoiceCounts = [5, 4, 3.3f, 2.9f, 2.6f, 2.5f, 2.2f, 1.8f, 1.4f, 1];
 
+    /// <summary>Whether the computer makes mistakes on the lower levels.</summary>
+    public bool IsFriendly { get; init; } = true;
+
+    /// <summary>Number of moves to look ahead.</summary>
+    public int SearchDepth { get; init; } = 2;
+
+    /// <summary>Number of moves that the search examines in each position.</summary>
+    public int SearchWidth { get; init; } = 12;
+
     public int BestMove()
     {
         int[] candidates = [.. board.Candidates.OrderBy(BoardState.DistanceToCentre).ThenBy(_ => dice.Range(0, 1f))];
         if (FindFive(candidates, Player.White) is { } winningSpot) return winningSpot;
         if (NoticesThreat() && FindFive(candidates, Player.Black) is { } threatenedSpot) return threatenedSpot;
-        return level <= ChoiceCounts.Length ? ChooseGoodMove(candidates) : Search(candidates);
+        if (level > ChoiceCounts.Length) return Search(candidates);
+        return IsFriendly ? ChooseGoodMove(candidates) : candidates.MaxBy(Appeal);
     }
 
     /// <summary>
     /// Returns whether the computer notices that the child could win with the next move. Up to level 5 it may overlook this.
     /// </summary>
-    bool NoticesThreat() => level > 5 || dice.Chance(0.2f + 0.15f * (level - 1));
+    bool NoticesThreat() => level > 5 || !IsFriendly || dice.Chance(0.2f + 0.15f * (level - 1));
 
     int? FindFive(int[] candidates, Player player)
     {
