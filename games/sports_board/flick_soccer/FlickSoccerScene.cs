@@ -180,7 +180,7 @@ public sealed class FlickSoccerScene : GameScene
             Row(
                 summary.statusPicture = Picture(Props.Trophy, 330),
                 Grid(3,
-                    summary.flags[0], Text(""), summary.flags[1],
+                    summary.flags[0], Row(), summary.flags[1], // Row() is an empty cell.
                     summary.goals[0], Text("进球"), summary.goals[1],
                     summary.shots[0], Text("射门"), summary.shots[1],
                     summary.shotsOnGoal[0], Text("射正"), summary.shotsOnGoal[1],
