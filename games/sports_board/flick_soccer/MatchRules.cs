@@ -8,14 +8,16 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <param name="IsInTournament">Whether the match belongs to a tournament, where only the winner continues.</param>
 public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty, float Seconds, float ComputerStrength, bool IsInTournament)
 {
-    const float PenaltyStrength = 36;
-    const float CrazyStrength = 10;
-    const float NormalStrength = 20;
+    // Strength of the computer's flicks, as fractions of its shootPower.
+    const float PenaltyStrength = 0.9f;
+    const float CrazyStrength = 0.25f;
+    const float NormalStrength = 0.5f;
 
     /// <summary>Possible durations of a match in seconds, in the order in which the player can choose them.</summary>
     static readonly float[] Durations = [180, 300, 480];
 
-    public static MatchRules Chosen(Settings settings)
+    /// <param name="shootPower">See <see cref="zmzqUnifiedSceneManager.shootPower"/>.</param>
+    public static MatchRules Chosen(Settings settings, float shootPower)
     {
         var isCrazy = IsChosen("IsCrazyMode");
         var isPenalty = IsChosen("IsPenalty");
@@ -28,7 +30,7 @@ public sealed record MatchRules(bool IsTwoPlayers, bool IsCrazy, bool IsPenalty,
             isCrazy,
             isPenalty,
             IsChosen("IsLeague") ? LeagueSeconds(settings) : chosenDuration,
-            computerStrength,
+            computerStrength * shootPower,
             IsInTournament: IsChosen("IsTournament"));
 
         bool IsChosen(string mode) => settings.GetInt(mode) == 1;

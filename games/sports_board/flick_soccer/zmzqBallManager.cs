@@ -5,9 +5,6 @@ public sealed class zmzqBallManager : Component
 {
     public const float Radius = 0.75f;
 
-    /// <summary>A ball that comes this close to the centre of the goal counts as a shot on goal.</summary>
-    const float threshold = 8;
-
     /// <summary>Minimum time between two counted shots on goal, in seconds.</summary>
     const float SecondsBetweenShots = 5;
 
@@ -85,7 +82,7 @@ public sealed class zmzqBallManager : Component
     bool IsNearGoalAttackedBy(zmzqPlayerAI team)
     {
         var distanceToGoal = Vector2.Distance(Node.LocalPosition2D, Field.GoalCenterAt(team.direction));
-        return distanceToGoal <= threshold;
+        return distanceToGoal <= World.Find<zmzqUnifiedSceneManager>()!.threshold;
     }
 
     protected override void OnContactStart(Contact contact)

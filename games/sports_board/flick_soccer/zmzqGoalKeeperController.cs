@@ -9,12 +9,6 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>The y of a goalkeeper that a player hasn't grabbed.</summary>
     const float RestingY = -1;
 
-    /// <summary>Seconds until the computer's goalkeeper begins to move.</summary>
-    const float startDelay = 3;
-
-    /// <summary>The computer's goalkeeper moves to the other half of the goal this many times per second.</summary>
-    const float moveSpeed = 1.2f;
-
     /// <summary>Largest distance that the computer's goalkeeper moves up or down from a vertical position of 0.</summary>
     const float MaxOffset = 4;
 
@@ -25,6 +19,7 @@ public sealed class zmzqGoalKeeperController : Component
     /// <summary>Distance from the disc within which the finger can grab it.</summary>
     const float GrabDistance = zmzqplayerController.Radius * 2;
 
+    zmzqUnifiedSceneManager game = null!;
     zmzqGlobalGameManager match = null!;
     zmzqPlayerAI team = null!;
     zmzqplayerController disc = null!;
@@ -37,10 +32,11 @@ public sealed class zmzqGoalKeeperController : Component
 
     protected override void OnCreate()
     {
+        game = World.Find<zmzqUnifiedSceneManager>()!;
         match = Node.GetInParents<zmzqGlobalGameManager>()!;
         team = Node.GetInParents<zmzqPlayerAI>()!;
         disc = Node.Get<zmzqplayerController>()!;
-        startTime = Time.Now + startDelay;
+        startTime = Time.Now + game.startDelay;
     }
 
     protected override void OnUpdate()
@@ -59,7 +55,7 @@ public sealed class zmzqGoalKeeperController : Component
         var offset = Random.Range(0, MaxOffset);
         var isAboveZero = Node.Position2D.Y >= 0;
         var destination = new Vector2(GoalkeeperX, isAboveZero ? -offset : offset);
-        movement = Node.MoveToLocal(destination, 1 / moveSpeed).Ease(Ease.Smooth);
+        movement = Node.MoveToLocal(destination, 1 / game.moveSpeed).Ease(Ease.Smooth);
     }
 
     void manualGoalkeeper()

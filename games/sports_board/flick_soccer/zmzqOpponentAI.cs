@@ -6,11 +6,6 @@ public sealed class zmzqOpponentAI : Component
     /// <summary>The computer's thinking time before a flick, in seconds.</summary>
     const float ThinkingSeconds = 1;
 
-    /// <summary>
-    /// The computer's thinking time when both teams may flick at any time, in seconds. The long wait gives slow children a chance.
-    /// </summary>
-    const float CrazyThinkingSeconds = 2;
-
     /// <summary>The computer prefers discs that are at least this far behind the ball.</summary>
     const float MinDistanceBehindBall = 1.5f;
 
@@ -81,7 +76,7 @@ public sealed class zmzqOpponentAI : Component
     float ChooseThinkingSeconds()
     {
         if (rules.IsPenalty) return ThinkingSeconds + Random.Range(MinPenaltySeconds, MaxPenaltySeconds);
-        return rules.IsCrazy ? CrazyThinkingSeconds : ThinkingSeconds;
+        return rules.IsCrazy ? World.Find<zmzqUnifiedSceneManager>()!.forcedCrazyMoveDelay : ThinkingSeconds;
     }
 
     /// <summary>Chooses the disc behind the ball that is nearest to it, or any disc if none is behind the ball.</summary>

@@ -6,6 +6,26 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>Seconds between the final whistle and the result page.</summary>
     const float SummaryDelay = 1.5f;
 
+    /// <summary>
+    /// Strength of the computer's flicks. Penalty kicks have 0.9 of this strength, flicks in a quick match a quarter, and all others half of
+    /// it.
+    /// </summary>
+    public float shootPower = 40;
+
+    /// <summary>
+    /// The computer's thinking time before each flick in a quick match, in seconds. The long wait gives slow children a chance.
+    /// </summary>
+    public float forcedCrazyMoveDelay = 2;
+
+    /// <summary>A ball that comes this close to the centre of the goal counts as a shot on goal.</summary>
+    public float threshold = 8;
+
+    /// <summary>Seconds until the computer's goalkeeper begins to move in a penalty shoot-out.</summary>
+    public float startDelay = 3;
+
+    /// <summary>In a penalty shoot-out, the computer's goalkeeper moves to the other half of the goal this many times per second.</summary>
+    public float moveSpeed = 1.2f;
+
     // The pages that other classes open.
     public Node menuPanel;
     public Node configPanel;
@@ -30,7 +50,7 @@ public sealed class zmzqUnifiedSceneManager : Game
     protected override void Begin()
     {
         Meadow.Hide();
-        var rules = MatchRules.Chosen(Settings);
+        var rules = MatchRules.Chosen(Settings, shootPower);
         match = MatchObjects.Match(rules).Instantiate(World.SceneRoot);
     }
 
