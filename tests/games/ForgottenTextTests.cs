@@ -77,7 +77,7 @@ public class ForgottenTextTests
         trial.PlayRounds(seconds: 90, isHasty: false); // reaches a high score
         trial.PlayRounds(seconds: 30, isHasty: true); // soon loses
         trial.PlayRounds(seconds: 30, isHasty: false);
-        trial.Play.Wait(90); // until the time of a round is up
+        trial.Play.Wait(100); // until the time of a round is up and its result has appeared
         return watch.Faults;
     }
 }

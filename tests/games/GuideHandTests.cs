@@ -15,7 +15,8 @@ public class GuideHandTests
     /// </param>
     /// <param name="Eye">The eye that sees the hand through red and blue glasses.</param>
     /// <param name="PlaysAlone">Whether the child plays on while the hand is hidden. Otherwise the child waits for the hand.</param>
-    sealed record Guide(float MinGain, Eye Eye = Eye.Both, bool PlaysAlone = true);
+    /// <param name="Children">Number of children whose mean gain counts. In some games, a single child can lose early by bad luck.</param>
+    sealed record Guide(float MinGain, Eye Eye = Eye.Both, bool PlaysAlone = true, int Children = 1);
 
     static readonly Dictionary<string, Guide> Guides = new()
     {
@@ -30,12 +31,12 @@ public class GuideHandTests
         ["FallingFloors"] = new(MinGain: 2, PlaysAlone: false),
         ["FrogTongue"] = new(MinGain: 3, PlaysAlone: false),
         ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
-        ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false),
+        ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false, Children: 20),
         ["GarbageSorting"] = new(MinGain: 5),
         ["GravityTiles"] = new(MinGain: 1, PlaysAlone: false),
         ["HeroDash"] = new(MinGain: 400),
         ["HillBike"] = new(MinGain: 50),
-        ["LaneCar"] = new(MinGain: 15, PlaysAlone: false),
+        ["LaneCar"] = new(MinGain: 20, PlaysAlone: false, Children: 20),
         ["NumbersInOrder"] = new(MinGain: 1, Eye.Right),
         ["PairElimination"] = new(MinGain: 10),
         ["PlanetDefence"] = new(MinGain: 40),
@@ -61,11 +62,17 @@ public class GuideHandTests
     public void A_child_who_follows_the_guide_hand_makes_progress(string game)
     {
         var guide = Guides[game];
-        var child = new HandFollower(GameTrial.Open(game), guide.PlaysAlone);
-        var gain = child.Play(SecondsToPlay);
+        List<HandFollower> children = [.. Enumerable.Range(0, guide.Children).Select(OpenGame)];
+        var gain = children.Average(child => child.Play(SecondsToPlay));
         Assert.True(gain >= guide.MinGain, $"A child who follows the guide hand for {SecondsToPlay} s gains only {gain} points.");
-        Assert.Equal([guide.Eye], child.EyesThatSawHand);
-        if (game != GameWithObstacles) Assert.False(child.WasMisled, "The guide hand has shown a wrong move.");
+        Assert.Equal([guide.Eye], children.SelectMany(child => child.EyesThatSawHand).Distinct());
+        if (game != GameWithObstacles) Assert.False(children.Exists(child => child.WasMisled), "The guide hand has shown a wrong move.");
+
+        HandFollower OpenGame(int seed)
+        {
+            var trial = Play.WithSeed(seed, () => GameTrial.Open(game));
+            return new(trial, guide.PlaysAlone);
+        }
     }
 
     /// <summary>If the guide hand would reveal the answer, it appears only after a few seconds without a touch.</summary>

@@ -9,6 +9,9 @@ sealed class MotionWatch : Component
     /// <summary>A smaller distance between two frames isn't visible. Rounding errors can cause it.</summary>
     const float MinDistance = 0.0001f;
 
+    /// <summary>The same for the UI, whose unit is a screen point.</summary>
+    const float MinDistanceInPoints = 0.01f;
+
     /// <summary>A point of each object that also moves when the object turns or grows, in the space of the object.</summary>
     static readonly Vector3 Corner = new(1, 1, 0);
 
@@ -31,7 +34,8 @@ sealed class MotionWatch : Component
         {
             var previous = motions.GetValueOrDefault(node);
             var corner = Vector3.Transform(Corner, node.LocalToWorld);
-            var isMoving = Vector3.Distance(corner, previous.Corner) > MinDistance;
+            var minDistance = node.GetInParents<Canvas>() is not null ? MinDistanceInPoints : MinDistance;
+            var isMoving = Vector3.Distance(corner, previous.Corner) > minDistance;
             var stops = isNewSecond ? 0 : previous.Stops;
             if (previous.IsMoving && !isMoving) stops++;
             motions[node] = new(corner, isMoving, stops);

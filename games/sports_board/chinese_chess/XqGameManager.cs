@@ -88,12 +88,13 @@ public sealed class XqGameManager : BoardGame
     void EndWithLossOf(XqPieceColor loser)
     {
         board.ShowFallOfGeneral(loser);
-        if (loser == ChildsColor)
+        var hasComputerWon = opponent.IsEnabled && loser == ChildsColor;
+        if (hasComputerWon)
         {
             Lose();
             return;
         }
-        opponent.CountWinOfChild();
+        if (opponent.IsEnabled) opponent.CountWinOfChild();
         WinAndContinue(autoRestartDelay);
     }
 }
