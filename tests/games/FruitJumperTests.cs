@@ -36,10 +36,30 @@ public class FruitJumperTests
         {
             var child = new SimulatedChild(play, seed: round);
             totalSeconds += child.Play(LongestRound, () => act(child), until: () => !Game.IsPlaying);
-            if (Game.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("开始");
-            else play.Wait(2).Tap("再试一次");
+            StartNextRound();
         }
         return totalSeconds / rounds;
+    }
+
+    void StartNextRound()
+    {
+        if (Game.IsPlaying) play.Tap(Key.Escape).Wait(1).Tap("开始");
+        else play.Wait(2).Tap("再试一次");
+    }
+
+    [Fact]
+    public void The_youngest_children_rarely_lose_within_ten_seconds()
+    {
+        const int rounds = 20; // The guide hand is visible only in the first ones.
+        var lostRounds = 0;
+        for (var round = 0; round < rounds; round++)
+        {
+            var child = SimulatedChild.Slow(play, seed: round);
+            child.Play(10, () => player.JumpInTime(child), until: () => !Game.IsPlaying);
+            if (!Game.IsPlaying) lostRounds++;
+            StartNextRound();
+        }
+        Assert.InRange(lostRounds, 0, rounds / 5);
     }
 
     [Fact]

@@ -3,13 +3,13 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A coin in a bubble. It drifts above the fruit, and disappears after a while.</summary>
 public sealed class ggtgCoin : Component
 {
-    /// <summary>Seconds until the coin disappears.</summary>
-    const float destroyTime = 15;
-
-    const int coinValue = 10;
-
     /// <summary>Units per second.</summary>
     const float speed = 1.8f;
+
+    /// <summary>Seconds until the coin disappears.</summary>
+    public float destroyTime = 15;
+
+    public int coinValue = 10;
 
     public ggtgGameManager game;
     public Node look;

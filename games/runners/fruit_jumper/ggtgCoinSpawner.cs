@@ -3,13 +3,13 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>Adds a coin from time to time.</summary>
 public sealed class ggtgCoinSpawner : Component
 {
-    /// <summary>Seconds between two coins. <see cref="ggtgGameManager"/> calls <see cref="Spawn"/> this often.</summary>
-    public const float spawnInterval = 8;
-
     const int maxActiveCoins = 5;
 
+    /// <summary>Seconds between two coins. <see cref="ggtgGameManager"/> calls <see cref="Spawn"/> this often.</summary>
+    public float spawnInterval = 8;
+
     /// <summary>New coins appear here, at the left edge, and drift to the right. Only a double jump reaches them.</summary>
-    static readonly Vector3 coinSpawnPoint = new(-11.5f, 2.6f, 0);
+    public Vector3 coinSpawnPoint = new(-11.5f, 2.6f, 0);
 
     public Template coin;
     public ggtgGameManager game;

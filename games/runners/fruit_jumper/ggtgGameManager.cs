@@ -41,7 +41,7 @@ public sealed class ggtgGameManager : Game
         currentFruit.game = this;
         Run(ObstacleSpawner.SpawnObstacles());
         Every(ggtgObstacleSpawner.difficultyWait, ObstacleSpawner.IncreaseDifficulty);
-        Every(ggtgCoinSpawner.spawnInterval, CoinSpawner.Spawn, firstDelay: 1);
+        Every(CoinSpawner.spawnInterval, CoinSpawner.Spawn, firstDelay: 1);
     }
 
     /// <summary>Makes the fruit jump again. The first jump began when the finger touched the button, as at a touch anywhere.</summary>

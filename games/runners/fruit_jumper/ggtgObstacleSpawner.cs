@@ -8,26 +8,34 @@ public sealed class ggtgObstacleSpawner : Component
 
     const int maxActiveObstacles = 8;
 
-    // Range of heights at which balls appear, relative to the spawn points.
-    const float minSpawnHeight = -2;
-    const float maxSpawnHeight = 2;
-
     /// <summary>
     /// Height of the first balls, relative to the spawn points. A simple jump clears them, so the child learns to jump before a ball flies
     /// overhead.
     /// </summary>
     const float FirstSpawnHeight = -1;
 
-    // Speed of the balls, in units per second.
-    const float initialSpeed = 5;
-    const float maxSpeed = 8;
+    /// <summary>Until the child has this many points, new balls have the <see cref="FirstSpawnHeight"/>.</summary>
+    const int PointsWithLowBalls = 2;
+
+    // Range of heights at which balls appear, relative to the spawn points. Balls below -1.9 or above -0.3 miss a fruit that doesn't jump.
+    public float minSpawnHeight = -2;
+    public float maxSpawnHeight = 2;
+
+    /// <summary>
+    /// Speed of the first balls, in units per second. Below 3.5, the fruit lands on a ball instead of behind it. For slower balls, also lower
+    /// <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer: 1.5 is right for a speed of 2.5.
+    /// </summary>
+    public float initialSpeed = 5;
+
+    /// <summary>Speed up to which the balls get faster, in units per second.</summary>
+    public float maxSpeed = 8;
 
     /// <summary>Increase of the speed after each <see cref="difficultyWait"/>.</summary>
-    const float speedIncreaseRate = 0.1f;
+    public float speedIncreaseRate = 0.1f;
 
     // Positions beyond the edges of the screen where the balls appear.
-    static readonly Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
-    static readonly Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
+    public Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
+    public Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
 
     // Shortest and longest delay between two balls, in seconds. A new run resets the speed of the balls, but not these delays: they shrink
     // for as long as the child plays.
@@ -69,8 +77,8 @@ public sealed class ggtgObstacleSpawner : Component
 
     void SpawnObstacle(bool fromLeft)
     {
-        var hasJumpedOverBall = game.CurrentScore > 0;
-        var y = hasJumpedOverBall ? Random.Range(minSpawnHeight, maxSpawnHeight) : FirstSpawnHeight;
+        var isFirst = game.CurrentScore < PointsWithLowBalls;
+        var y = isFirst ? FirstSpawnHeight : Random.Range(minSpawnHeight, maxSpawnHeight);
         var spawnPoint = fromLeft ? leftSpawnPoint : rightSpawnPoint;
         var node = Random.Pick(obstacles).Instantiate(Node, spawnPoint + new Vector3(0, y, 0));
         var obstacle = node.Get<ggtgObstacle>()!;
@@ -81,9 +89,10 @@ public sealed class ggtgObstacleSpawner : Component
 
     public void IncreaseDifficulty()
     {
-        currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
+        // A scene can set values that are beyond these limits from the start. They stay the same.
+        if (currentObstacleSpeed < maxSpeed) currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
         // The delays shrink by 0.1 s each time, down to one second for the shortest and two for the longest.
-        minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
-        maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
+        if (minSpawnInterval > 1) minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
+        if (maxSpawnInterval > 2) maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
     }
 }

@@ -6,23 +6,25 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Number of jumps that are possible before the fruit lands again.</summary>
     const int maxJumpLevel = 2;
 
-    /// <summary>A falling fruit has landed when its lower edge is this close to the tree stump.</summary>
-    const float groundCheckRadius = 0.2f;
-
     /// <summary>Despite its name, this is an offset: from the fruit's centre to its lower edge.</summary>
     static readonly Vector2 groundCheck = new(0, -0.5f);
 
-    // Heights of the first and the second jump, in units above the point where the jump starts.
-    const float jumpHeight = 2;
-    const float doubleJumpHeight = 4;
+    /// <summary>The fruit is taking off while it rises faster than this fraction of the speed with which a simple jump starts.</summary>
+    const float MinTakeOffFraction = 0.645f;
+
+    // Heights of the first and the second jump, in units above the point where the jump starts. Below 1.5, the first jump doesn't clear all
+    // of the balls for which the guide hand shows it.
+    public float jumpHeight = 2;
+    public float doubleJumpHeight = 4;
 
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
-    const float rotationSpeed = 360;
+    public float rotationSpeed = 360;
 
-    const float gravityScale = 3;
+    /// <summary>Multiplier for the fruit's gravity. The higher this value, the shorter the jumps last. Their height stays the same.</summary>
+    public float gravityScale = 3;
 
-    /// <summary>The fruit is taking off while it rises faster than this, in units per second.</summary>
-    const float MinTakeOffSpeed = 7;
+    /// <summary>A falling fruit has landed when its lower edge is this close to the tree stump.</summary>
+    public float groundCheckRadius = 0.2f;
 
     public ggtgGameManager game;
     public Node look;
@@ -33,7 +35,13 @@ public sealed class ggtgPlayerController : Component
     bool isGrounded;
 
     /// <summary>Whether the fruit has just jumped and is still rising fast.</summary>
-    public bool IsTakingOff => Body.Velocity.Y > MinTakeOffSpeed;
+    public bool IsTakingOff => Body.Velocity.Y > MinTakeOffFraction * StartSpeed(jumpHeight);
+
+    /// <summary>Seconds from the start of a simple jump to its highest point.</summary>
+    public float SecondsToPeak => StartSpeed(jumpHeight) / Gravity;
+
+    /// <summary>Downward acceleration, in units per second squared.</summary>
+    float Gravity => -World.Physics2D.Gravity.Y * gravityScale;
 
     Body2D Body => Node.Get<Body2D>()!;
 
@@ -72,15 +80,16 @@ public sealed class ggtgPlayerController : Component
         jumpLevel++;
         isGrounded = false;
 
-        // A body that starts at this speed rises exactly to the height: v = √(2gh).
         var height = isFirstJump ? jumpHeight : doubleJumpHeight;
-        var speed = MathF.Sqrt(2 * height * -World.Physics2D.Gravity.Y * gravityScale);
-        Body.Velocity = new(0, speed);
+        Body.Velocity = new(0, StartSpeed(height));
 
         Sound.Play(isFirstJump ? Sounds.Jump : Sounds.Whoosh, volume: 0.5f);
         Burst.ShowAt(game.Node, Node.Position + new Vector3(groundCheck, 0), BurstLook.Puff, width: 2.5f);
         Squash(new(0.8f, 1.25f, 1));
     }
+
+    /// <summary>Returns the speed with which the fruit rises exactly to a height: v = √(2gh).</summary>
+    float StartSpeed(float height) => MathF.Sqrt(2 * height * Gravity);
 
     void Land()
     {
