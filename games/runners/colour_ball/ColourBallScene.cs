@@ -45,6 +45,7 @@ public sealed class ColourBallScene : GameScene
             trackSection = Section,
             targetBall = Target,
             platform = Gate,
+            game = game,
             player = ball.Node,
         });
 
@@ -65,7 +66,7 @@ public sealed class ColourBallScene : GameScene
 
         Pages(
             Panel("极速小球",
-                Drawing(new RollDemo(), width: 900, height: 430),
+                Drawing(new RollDemo { Game = game }, width: 900, height: 430),
                 Text("左右滑动，撞上颜色相同的球！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(

@@ -3,16 +3,6 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Rolls the player's ball faster and faster, until it hits a ball of another colour.</summary>
 public sealed class JsGameManager : Game
 {
-    // Speed of the player's ball, in units per second.
-    public const float initialSpeed = 10;
-    public const float maxSpeed = 30;
-
-    /// <summary>Acceleration in units per second squared.</summary>
-    const float speedIncreaseRate = 0.1f;
-
-    /// <summary>Seconds for which the <see cref="comboText"/> is visible after each hit.</summary>
-    const float comboDisplayDuration = 1;
-
     /// <summary>While the child is learning to swipe, the player's ball stops at this distance from a ball of the same colour.</summary>
     const float WaitingDistance = 9;
 
@@ -24,10 +14,28 @@ public sealed class JsGameManager : Game
     /// </summary>
     static readonly Vector2 RowViewSize = new(900, 420);
 
+    // Speed of the player's ball, in units per second.
+    public float initialSpeed = 10;
+    public float maxSpeed = 30;
+
+    /// <summary>Acceleration in units per second squared.</summary>
+    public float speedIncreaseRate = 0.1f;
+
+    /// <summary>Seconds for which the <see cref="comboText"/> is visible after each hit.</summary>
+    public float comboDisplayDuration = 1;
+
+    // Colours of balls and gates. Colour-blind children can tell these three apart. At the start of a run, the player's ball is blue.
+    public Color greenColor = Color.Hex("#35D04F");
+    public Color blueColor = Color.Hex("#2979FF");
+    public Color purpleColor = Color.Hex("#800080");
+
     public JsPlayerController playerController;
     public JsTrackGenerator trackGenerator;
     public Node gameOverPanel;
     public Label distanceText, comboText, finalDistanceText;
+
+    /// <summary>Colours of the balls on the track. Each row has one ball of each.</summary>
+    public Color[] Colors => [greenColor, blueColor, purpleColor];
 
     public float currentSpeed { get; private set; }
 

@@ -3,9 +3,6 @@ namespace Whale.Runners.ColourBall;
 /// <summary>The player's ball. It rolls by itself, changes lanes with a swipe, and reacts to the balls and gates that it touches.</summary>
 public sealed class JsPlayerController : Component
 {
-    /// <summary>Smoothing rate of lane changes, per second. A higher value makes the ball change lanes faster.</summary>
-    const float horizontalSpeed = 10;
-
     /// <summary>Height of the ball's centre.</summary>
     public const float CenterY = 1;
 
@@ -15,13 +12,16 @@ public sealed class JsPlayerController : Component
     /// </summary>
     const float ReboundDistance = 1.4f;
 
-    /// <summary>Seconds for which the ball's trail stays visible at the start of a run.</summary>
-    const float minTrailTime = 0.5f;
+    /// <summary>Smoothing rate of lane changes, per second. A higher value makes the ball change lanes faster.</summary>
+    public float horizontalSpeed = 10;
 
-    const float maxTrailTime = 3;
+    /// <summary>Seconds for which the ball's trail stays visible at the start of a run.</summary>
+    public float minTrailTime = 0.5f;
+
+    public float maxTrailTime = 3;
 
     /// <summary>Each ball of the same colour makes the trail stay visible for this many seconds longer.</summary>
-    const float trailGrowthRate = 0.02f;
+    public float trailGrowthRate = 0.02f;
 
     public JsGameManager game;
     public Model ballRenderer;
@@ -43,7 +43,7 @@ public sealed class JsPlayerController : Component
         currentLane = 1;
         Node.Position = new(0, CenterY, 0);
         trailRenderer.Seconds = minTrailTime;
-        UpdateBallColor(Props.Blue);
+        UpdateBallColor(game.blueColor);
     }
 
     void UpdateBallColor(Color color)

@@ -11,16 +11,6 @@ public sealed class JsTrackGenerator : Component
     /// <summary>A section is removed when its end is this far behind the ball.</summary>
     const float deleteDistance = 50;
 
-    /// <summary>Distance from the start of a section to its gate.</summary>
-    const float platformOffset = 25;
-
-    // Despite their names, these two count rows. Each row has one ball in each lane.
-    const int minBallsPerSection = 3;
-    const int maxBallsPerSection = 5;
-
-    /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
-    const float minBallSpacing = 12;
-
     /// <summary>Length of the ball-free stretch in front of each gate.</summary>
     const float FreeLengthBeforeGate = 5;
 
@@ -36,10 +26,22 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Horizontal positions of the lanes, from left to right.</summary>
     public static readonly float[] lanePositions = [-3, 0, 3];
 
+    /// <summary>Distance from the start of a section to its gate.</summary>
+    public float platformOffset = 25;
+
+    // Despite their names, these two are the range of the number of rows in a section. Each row has one ball in each lane.
+    public int minBallsPerSection = 3;
+    public int maxBallsPerSection = 5;
+
+    /// <summary>Minimum distance between two rows, so that the child can react. A row that would be nearer is skipped.</summary>
+    public float minBallSpacing = 12;
+
     public Template trackSection, targetBall;
 
     /// <summary>The gate that changes the colour of the player's ball.</summary>
     public Template platform;
+
+    public JsGameManager game;
 
     /// <summary>The player's ball.</summary>
     public Node player;
@@ -87,7 +89,7 @@ public sealed class JsTrackGenerator : Component
         var section = trackSection.Instantiate(Node, new(0, 0, lastTrackEndZ));
         var gate = platform.Instantiate(section, new(0, Props.GateY, platformOffset)).Get<JsPlatform>()!;
         var isFirst = lastTrackEndZ == 0;
-        gate.platformColor = isFirst ? Props.Blue : Random.Pick(Props.Colors);
+        gate.platformColor = isFirst ? game.blueColor : Random.Pick(game.Colors);
         GenerateTargetBalls(section);
         trackSections.Enqueue(section);
         lastTrackEndZ += trackSectionLength;
@@ -98,11 +100,15 @@ public sealed class JsTrackGenerator : Component
     {
         // The last section ends where the new one starts.
         var sectionStartZ = lastTrackEndZ;
-        var rowCount = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
-        var firstOffset = (trackSectionLength - minBallSpacing * (rowCount - 1)) / 2;
+        var wantedRows = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
+        var rowsWithSpace = (int)(trackSectionLength / minBallSpacing) + 1;
+        var rowCount = Math.Min(wantedRows, rowsWithSpace);
+        // A few rows spread out over the section. Many rows have the minimum distance.
+        var spacing = MathF.Max(minBallSpacing, (trackSectionLength - 2 * minBallSpacing) / rowCount);
+        var firstOffset = (trackSectionLength - spacing * (rowCount - 1)) / 2;
         for (var row = 0; row < rowCount; row++)
         {
-            var offset = AwayFromGate(firstOffset + minBallSpacing * row);
+            var offset = AwayFromGate(firstOffset + spacing * row);
             var z = sectionStartZ + offset;
             var isTooEarly = z < FreeLengthAtStart;
             // Also true if AwayFromGate has moved both the last row and this one, because both are at the same position then.
@@ -113,18 +119,24 @@ public sealed class JsTrackGenerator : Component
         }
     }
 
-    /// <summary>Moves a row behind the gate if it is too close to the gate.</summary>
+    /// <summary>Moves a row behind a gate if it is too close to the gate.</summary>
     /// <param name="offset">Distance from the start of the section to the row.</param>
-    static float AwayFromGate(float offset)
+    float AwayFromGate(float offset)
     {
-        var isNearGate = offset > platformOffset - FreeLengthBeforeGate && offset < platformOffset + FreeLengthBehindGate;
-        return isNearGate ? platformOffset + FreeLengthBehindGate : offset;
+        // The gate of the previous section, which can be close to the start of this one, and the gate of this section.
+        float[] gateOffsets = [platformOffset - trackSectionLength, platformOffset];
+        foreach (var gateOffset in gateOffsets)
+        {
+            var isNearGate = offset > gateOffset - FreeLengthBeforeGate && offset < gateOffset + FreeLengthBehindGate;
+            if (isNearGate) return gateOffset + FreeLengthBehindGate;
+        }
+        return offset;
     }
 
     /// <summary>Adds one ball of each colour, in random order.</summary>
     void AddRow(Node section, float offset)
     {
-        var colors = Props.Colors.ToArray();
+        var colors = game.Colors;
         Random.Shuffle(colors);
         for (var lane = 0; lane < lanePositions.Length; lane++)
         {

@@ -3,12 +3,6 @@ namespace Whale.Runners.ColourBall;
 /// <summary>Colours, materials and meshes of the track and the sea.</summary>
 static class Props
 {
-    /// <summary>Colour of the ball at the start.</summary>
-    public static readonly Color Blue = Color.Hex("#2979FF");
-
-    /// <summary>Colours of the balls. Each row has one ball of each.</summary>
-    public static readonly Color[] Colors = [Color.Hex("#35D04F"), Blue, Color.Hex("#800080")];
-
     /// <summary>Height of the track's surface.</summary>
     public const float Ground = 0.2f;
 

@@ -17,13 +17,16 @@ sealed class RollDemo : Demo
     /// <summary>Distance that the ball rolls during the demo.</summary>
     const float TotalDistance = 700;
 
+    /// <summary>Provides the colours of the balls.</summary>
+    public required JsGameManager Game { get; init; }
+
     protected override float PressSeconds => 0.6f;
 
     protected override void Draw(Painter painter)
     {
         // The ball is blue at first, so the gate has one of the other two colours. They alternate with each repetition.
         var isEven = Repetition % 2 == 0;
-        var newColor = isEven ? Props.Colors[2] : Props.Colors[0];
+        var newColor = isEven ? Game.purpleColor : Game.greenColor;
         var direction = isEven ? 1 : -1;
 
         painter.RoundedRect(Area, Theme.Radius, Color.Hex("#58BDF5"));
@@ -41,7 +44,7 @@ sealed class RollDemo : Demo
 
         // The ball begins to change lanes after 40 % of the press, and takes a third of the press for it.
         var laneChange = Ease.Smooth(Math.Clamp((PressProgress - 0.4f) * 3, 0, 1));
-        var ballColor = distanceFromGate < 0 ? Props.Blue : newColor;
+        var ballColor = distanceFromGate < 0 ? Game.blueColor : newColor;
         DrawBall(painter, new(direction * LaneWidth * laneChange, ballY), ballColor);
         DrawHand(painter, new(300 + direction * 90 * (PressProgress - 0.5f), -40));
     }
@@ -51,10 +54,10 @@ sealed class RollDemo : Demo
     /// </summary>
     /// <param name="side">1 if the matching ball is on the right, or -1 if it is on the left.</param>
     /// <param name="isTaken">Whether the player's ball has already hit the matching one.</param>
-    static void DrawRow(Painter painter, float y, Color matchingColor, int side, bool isTaken)
+    void DrawRow(Painter painter, float y, Color matchingColor, int side, bool isTaken)
     {
         var isMiddleFree = true;
-        foreach (var color in Props.Colors)
+        foreach (var color in Game.Colors)
         {
             if (color == matchingColor)
             {
