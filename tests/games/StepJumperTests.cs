@@ -14,7 +14,7 @@ public class StepJumperTests
     {
         get
         {
-            var xAfterOneStep = Penguin.Position2D.X + YbPlatformGenerator.stepDistance;
+            var xAfterOneStep = Penguin.Position2D.X + Game.platformGenerator.stepDistance;
             var isFloeThere = Game.platformGenerator.PlatformAt(xAfterOneStep) != null;
             return isFloeThere ? 1 : 2;
         }
@@ -82,7 +82,7 @@ public class StepJumperTests
         foreach (var floe in floes.Skip(1))
         {
             var x = floe.Position2D.X;
-            gaps.Add((x - previousX) / YbPlatformGenerator.stepDistance);
+            gaps.Add((x - previousX) / Game.platformGenerator.stepDistance);
             previousX = x;
         }
         return gaps;

@@ -59,7 +59,7 @@ public sealed class YbGameManager : Game
     /// <summary>Returns the button for the distance from a position to the next floe.</summary>
     Button ButtonToPress(float x)
     {
-        var isNear = platformGenerator.PlatformAt(x + YbPlatformGenerator.stepDistance) != null;
+        var isNear = platformGenerator.PlatformAt(x + platformGenerator.stepDistance) != null;
         return isNear ? oneStepButton : twoStepButton;
     }
 

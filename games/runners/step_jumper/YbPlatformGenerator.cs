@@ -12,8 +12,11 @@ public sealed class YbPlatformGenerator : Component
     /// <summary>Position of a coin, relative to its floe.</summary>
     static readonly Vector3 coinOffset = new(0, 1, 0);
 
-    public const float stepDistance = 2;
-    const float coinSpawnChance = 0.3f;
+    /// <summary>Length of a step, in units. The picture of a floe is 1.75 units wide.</summary>
+    public float stepDistance = 2;
+
+    /// <summary>Probability of a coin on each floe, from 0 to 1.</summary>
+    public float coinSpawnChance = 0.3f;
 
     public Template platformTemplate, coinTemplate;
 

@@ -9,10 +9,10 @@ public sealed class YbPlayer : Component
     public const float WaterY = -0.9f;
 
     /// <summary>Height of the control point of the jump's Bézier curve. The penguin rises only half as high.</summary>
-    const float jumpHeight = 2;
+    public float jumpHeight = 2;
 
     /// <summary>Seconds that a jump takes, whatever its length.</summary>
-    const float jumpTime = 0.5f;
+    public float jumpTime = 0.5f;
 
     /// <summary>Child node with the penguin's picture. It tilts and changes its shape, while the penguin's own node only moves.</summary>
     public Node pictureNode;
@@ -61,7 +61,7 @@ public sealed class YbPlayer : Component
     IEnumerator<Wait> Fly(int steps)
     {
         var start = Node.Position2D;
-        var distance = new Vector2(steps * YbPlatformGenerator.stepDistance, 0);
+        var distance = new Vector2(steps * generator.stepDistance, 0);
         Squash(new(0.85f, 1.2f, 1));
         pictureNode.TurnTo(-12 * steps, jumpTime / 2).PingPong();
         yield return this.Animate(from: 0, to: 1, jumpTime, MoveTo).Ease(Ease.Linear);
