@@ -16,11 +16,6 @@ public sealed class Bridge : Component
     /// </summary>
     const int ObstaclesToPickFrom = 4;
 
-    const int maxActiveCoins = 10;
-
-    /// <summary>Distance between two pairs of coins.</summary>
-    const float coinSpacing = 3;
-
     /// <summary>Minimum distance between a coin and an obstacle.</summary>
     const float MinObstacleDistance = 1.5f;
 
@@ -30,21 +25,29 @@ public sealed class Bridge : Component
     /// <summary>Distance from the monkey at which an object is off-screen, on either side.</summary>
     const float OffScreenDistance = 15;
 
-    /// <summary>Distance from the start to the first obstacle.</summary>
-    const float startOffset = 14;
-
-    // Range of distances between two obstacles.
-    const float minDistance = 9;
-    const float maxDistance = 13;
-
-    // Range of distances from the bridge's centre line to a stone above or below the bridge. The monkey can pass it on the other side.
+    /// <summary>
+    /// Minimum distance from the bridge's centre line to a stone above or below the bridge. The monkey can pass it on the other side.
+    /// </summary>
     const float MinStoneDistance = 0.8f;
-    const float MaxStoneDistance = 1.2f;
 
     /// <summary>A stone blocks both sides of the bridge if it is closer than this to the bridge's centre line.</summary>
     const float CentralZone = 0.3f;
 
-    public Node player;
+    /// <summary>Number of coins on the bridge. They come in pairs.</summary>
+    public int maxActiveCoins = 10;
+
+    /// <summary>Distance between two pairs of coins.</summary>
+    public float coinSpacing = 3;
+
+    /// <summary>Distance from the start to the first obstacle.</summary>
+    public float startOffset = 14;
+
+    // Ranges of the distance between two obstacles (x), and of their height above the bridge's centre line (y). At distances below 9, a
+    // child who has jumped over a stone has too little time before the next one.
+    public Vector2 minDistance = new(9, -1.2f);
+    public Vector2 maxDistance = new(13, 1.2f);
+
+    public kpPlayer player;
 
     /// <summary>The parts of the bridge.</summary>
     public Node[] platforms = [];
@@ -109,12 +112,12 @@ public sealed class Bridge : Component
             if (coin && IsPassed(coin, OffScreenDistance)) coin.Destroy();
         }
         // New coins must not appear on the screen.
-        coinOffset = MathF.Max(coinOffset, player.Position2D.X + OffScreenDistance);
+        coinOffset = MathF.Max(coinOffset, player.Node.Position2D.X + OffScreenDistance);
         PlaceCoins();
     }
 
     /// <summary>Whether a node is more than this distance behind the monkey.</summary>
-    bool IsPassed(Node node, float distance) => node.Position2D.X + distance < player.Position2D.X;
+    bool IsPassed(Node node, float distance) => node.Position2D.X + distance < player.Node.Position2D.X;
 
     /// <summary>Moves a part of the bridge to the bridge's end.</summary>
     void PlacePlatform(Node platform)
@@ -126,16 +129,16 @@ public sealed class Bridge : Component
     /// <summary>Moves an obstacle to the far end of the bridge, where the monkey reaches it after all others.</summary>
     void PlaceObstacle(Node obstacle)
     {
-        var y = SnapToSide(Random.Range(-MaxStoneDistance, MaxStoneDistance));
+        var y = SnapToSide(Random.Range(minDistance.Y, maxDistance.Y));
         obstacle.Position2D = new(obstacleOffset, y);
-        obstacleOffset += Random.Range(minDistance, maxDistance);
+        obstacleOffset += Random.Range(minDistance.X, maxDistance.X);
     }
 
     /// <summary>Adjusts the height of a stone, so that the stone either blocks both sides of the bridge or leaves one side free.</summary>
-    static float SnapToSide(float y)
+    float SnapToSide(float y)
     {
         var distance = MathF.Abs(y);
-        if (distance < CentralZone) return 0;
+        if (distance < CentralZone && player.enableJump) return 0;
         return MathF.CopySign(MathF.Max(distance, MinStoneDistance), y);
     }
 

@@ -35,7 +35,7 @@ public sealed class StripSwapperScene : GameScene
         var obstacles = Props.Stones.Select(Obstacle);
         var bridge = Root.AddChild("Bridge").Add(new Bridge
         {
-            player = player.Node,
+            player = player,
             obstacleTemplates = [.. obstacles],
             coinTemplate = Coin,
         });

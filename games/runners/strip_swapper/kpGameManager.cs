@@ -3,8 +3,6 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>A run lasts until the monkey hits a stone. Each second is worth one point, and each coin ten.</summary>
 public sealed class kpGameManager : Game
 {
-    const int coinValue = 10;
-
     /// <summary>When a stone is this close, the guide hand shows how to change sides.</summary>
     const float SwapDistance = 7;
 
@@ -18,6 +16,8 @@ public sealed class kpGameManager : Game
 
     /// <summary>Multiplier for the monkey's speed while the guide hand shows how to jump, so that the child has time to follow.</summary>
     const float JumpSpeedFactor = 0.12f;
+
+    public int coinValue = 10;
 
     public kpPlayer player;
     public Bridge bridge;

@@ -3,23 +3,34 @@ namespace Whale.Runners.StripSwapper;
 /// <summary>The monkey, which runs to the right, faster and faster up to a limit. Gravity is reversed below the bridge.</summary>
 public sealed class kpPlayer : Component
 {
-    /// <summary>Position above the bridge, from which the monkey drops when a run starts.</summary>
-    static readonly Vector2 spawnPoint = new(0, 1.5f);
-
-    const float jumpForce = 5;
-
-    const float gravity = 25;
-
     /// <summary>At a speed of 1, the monkey runs this many units per second.</summary>
     const float SpeedScale = 0.2f;
 
-    /// <summary>Speed at the start of a run.</summary>
-    const float moveSpeed = 10;
+    /// <summary>In the air, the monkey has at least this speed, so that even an early jump gets over the stone.</summary>
+    const float MinJumpSpeed = 25;
 
-    const float maxMoveSpeed = 25;
+    /// <summary>Position above the bridge, from which the monkey drops when a run starts.</summary>
+    public Vector2 spawnPoint = new(0, 1.5f);
+
+    /// <summary>Whether the monkey can jump. If not, no stones lie in the middle of the bridge, where they block both sides.</summary>
+    public bool enableJump = true;
+
+    /// <summary>Impulse with which a jump starts. Below 4, the monkey doesn't get over the stones.</summary>
+    public float jumpForce = 5;
+
+    /// <summary>Acceleration towards the bridge, in units per second squared. Above 30, the monkey doesn't get over the stones.</summary>
+    public float gravity = 25;
+
+    /// <summary>Distance from the bridge at which the monkey arrives when it changes sides. Then it falls onto the bridge.</summary>
+    public float swapOffset;
+
+    /// <summary>Speed at the start of a run.</summary>
+    public float moveSpeed = 10;
+
+    public float maxMoveSpeed = 25;
 
     /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>
-    const float increaseValue = 1;
+    public float increaseValue = 1;
 
     /// <summary>The visible monkey. It slides to its new side, while the collider is there already.</summary>
     public Node look;
@@ -58,6 +69,7 @@ public sealed class kpPlayer : Component
     protected override void OnStart()
     {
         jumpButton.OnPress(Jump);
+        jumpButton.Node.IsActive = enableJump;
         upButton.OnPress(Swap);
         downButton.OnPress(Swap);
     }
@@ -92,8 +104,7 @@ public sealed class kpPlayer : Component
         var isHalted = rb.Type == BodyType.Kinematic;
         if (isHalted) return;
         speed = MathF.Min(speed + increaseValue * Time.FixedStep, maxMoveSpeed);
-        // In the air, the monkey always has its maximum speed, so that even an early jump gets over the stone.
-        var currentSpeed = grounded ? speed * SpeedFactor : maxMoveSpeed;
+        var currentSpeed = grounded ? speed * SpeedFactor : MathF.Max(speed, MinJumpSpeed);
         rb.Velocity = rb.Velocity with { X = dead ? 0 : currentSpeed * SpeedScale };
     }
 
@@ -111,7 +122,7 @@ public sealed class kpPlayer : Component
     /// <summary>Makes the monkey jump away from the bridge.</summary>
     void Jump()
     {
-        if (!grounded || dead) return;
+        if (!enableJump || !grounded || dead) return;
         grounded = false;
         rb.Velocity = rb.Velocity with { Y = 0 };
         rb.AddImpulse(new(0, jumpForce * Side));
@@ -124,7 +135,7 @@ public sealed class kpPlayer : Component
         if (!grounded || dead) return;
         var oldLookPosition = look.Position;
         var monkeyHeight = Node.Get<Collider>()!.Bounds.Size.Y;
-        Node.Position2D -= new Vector2(0, Side * (monkeyHeight + Bridge.PlatformHeight));
+        Node.Position2D -= new Vector2(0, Side * (monkeyHeight + Bridge.PlatformHeight + swapOffset));
         rb.Velocity = rb.Velocity with { Y = 0 };
         Turn(!bottom);
 
