@@ -4,10 +4,11 @@ namespace Whale.Runners.HillBike;
 public sealed class phCameraFollow : Component
 {
     /// <summary>Distance by which the camera moves ahead of the bike while the bike drives forward.</summary>
-    const float lookAheadDistance = 2.8f;
+    public float lookAheadDistance = 2.8f;
 
-    const float minY = -5;
-    const float maxY = 15;
+    // Range of the height at which the camera stays.
+    public float minY = -5;
+    public float maxY = 15;
 
     public required Node target;
 

@@ -6,11 +6,11 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Minimum length of the ground ahead of the bike, so that the child never sees where the ground ends.</summary>
     const float triggerDistance = 60;
 
-    /// <summary>Despite its name, this is the horizontal length of each new section of ground.</summary>
-    const float edgeWidth = 50;
+    /// <summary>Despite its name, this is the horizontal length of each new section of ground. Shorter sections have steeper hills.</summary>
+    public float edgeWidth = 50;
 
     /// <summary>Height of the hills. They get higher with the distance.</summary>
-    const float maxShapeHeight = 5;
+    public float maxShapeHeight = 5;
 
     /// <summary>The ground.</summary>
     public Ground shapeController;

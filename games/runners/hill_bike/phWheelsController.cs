@@ -15,11 +15,11 @@ public sealed class phWheelsController : Component
     const float FullPowerSeconds = 1;
 
     /// <summary>The motor of the front wheel runs at this fraction of the back wheel's speed.</summary>
-    const float forwardWheelMultiplier = 0.92f;
+    public float forwardWheelMultiplier = 0.92f;
 
     // The higher these values, the faster the motor speeds up or slows down.
-    const float acceleration = 8;
-    const float decelerationRate = 60;
+    public float acceleration = 8;
+    public float decelerationRate = 60;
 
     // The motors of the back wheel and the front wheel.
     public required WheelJoint backWheel, forwardWheel;
