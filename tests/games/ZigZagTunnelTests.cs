@@ -188,7 +188,7 @@ public class ZigZagTunnelTests
         const float roundingError = 0.01f; // The ball starts exactly at a corner, which has to be found.
         var nextCorner = game.garden.Corridor.Corners.First(corner => corner.Center.Y > ball.Position.Y - roundingError);
         var distance = Vector2.Dot(nextCorner.Center - ball.Position, ball.Direction);
-        var reactionDistance = child.Reaction * sdcyGameManager.speed;
+        var reactionDistance = child.Reaction * game.speed;
         var anywhere = new Vector2(1200, 300);
         if (distance < reactionDistance) child.Tap(anywhere);
     }

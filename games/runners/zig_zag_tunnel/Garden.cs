@@ -11,12 +11,6 @@ public sealed class Garden : Drawable
     /// <summary>The meadow is divided into square cells of this size. Each has one plant at most.</summary>
     const float CellSize = 3.4f;
 
-    /// <summary>
-    /// Flowers and trees are at least this far from the nearest edge of the path. Even the middle of the path is nearer to an edge, so none
-    /// of them stand on the path.
-    /// </summary>
-    const float MinPlantDistance = 2.8f;
-
     static readonly Material Path = new() { Art = Props.Tiles, SelfIllumination = 0.85f };
     static readonly Material Meadow = new() { SelfIllumination = 0.85f };
     static readonly Material Shaded = new();
@@ -40,6 +34,15 @@ public sealed class Garden : Drawable
 
     public required Camera Camera { get; init; }
     public required Corridor Corridor { get; init; }
+
+    /// <summary>Width of the widest section of the path.</summary>
+    public float MaxPathWidth { get; set; }
+
+    /// <summary>
+    /// Flowers and trees are at least this far from the nearest edge of the path. Even the middle of the path is nearer to an edge, so none
+    /// of them stand on the path.
+    /// </summary>
+    float MinPlantDistance => MathF.Max(2.8f, 0.6f * MaxPathWidth);
 
     /// <summary>A section of the path, with the bushes on both sides.</summary>
     /// <param name="FarZ">The world's z coordinate at the section's far end.</param>

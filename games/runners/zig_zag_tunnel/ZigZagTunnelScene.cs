@@ -18,9 +18,8 @@ public sealed class ZigZagTunnelScene : GameScene
         var game = Add<sdcyGameManager>();
         game.belongings = Add<Belongings>();
         game.player = player;
-        var corridor = new Corridor();
-        game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = corridor });
-        Add(new CollisionOutlines { Player = player, Corridor = corridor });
+        game.garden = Root.AddChild("Garden").Add(new Garden { Camera = camera, Corridor = new Corridor() });
+        Add(new CollisionOutlines { Game = game });
 
         var scoreDisplay = new sdcyGameUI { game = game, gameCamera = camera };
         var ballPage = BallPage(game.belongings);

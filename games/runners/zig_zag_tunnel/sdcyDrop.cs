@@ -3,9 +3,6 @@ namespace Whale.Runners.ZigZagTunnel;
 /// <summary>A drop of water that bobs above the path until the ball takes it.</summary>
 public sealed class sdcyDrop : Component
 {
-    /// <summary>Radius of the drop for collisions.</summary>
-    public const float collisionSize = 0.45f;
-
     /// <summary>Average height above the path.</summary>
     const float Height = 0.5f;
 

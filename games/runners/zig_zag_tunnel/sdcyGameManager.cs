@@ -7,27 +7,37 @@ public sealed class sdcyGameManager : Game
     const string AverageScoreKey = "TunnelGame_AverageScore";
     const string TimesPlayedKey = "TunnelGame_TimesPlayed";
 
-    /// <summary>Speed of the ball in units per second.</summary>
-    public const float speed = 2.4f;
-
     /// <summary>Objects that are this far behind the ball are off-screen.</summary>
     const float InvisibleDistance = 8;
 
-    /// <summary>Probability of a water drop on each section of the path.</summary>
-    const float dropChance = 0.7f;
-
-    const float unitSize = 0.5f;
-
-    // Width of the path, in units of unitSize.
-    const int minTunnelSizeInUnits = 7;
-    const int maxTunnelSizeInUnits = 9;
-
-    // Length of a section of the path, in units of unitSize.
-    const int minTunnelLengthInUnits = 2;
-    const int maxTunnelLengthInUnits = 9;
-
     /// <summary>While the guide hand is visible, taps have no effect until the ball is this close to the next bend.</summary>
     const float MaxTapDistance = 1;
+
+    /// <summary>Speed of the ball in units per second.</summary>
+    public float speed = 2.4f;
+
+    /// <summary>Probability of a water drop on each section of the path.</summary>
+    public float dropChance = 0.7f;
+
+    /// <summary>Radius of a water drop for collisions.</summary>
+    public float dropCollisionSize = 0.45f;
+
+    /// <summary>Number of water drops that the child gets for each one on the path.</summary>
+    public int dropCollectAmount = 1;
+
+    /// <summary>Points for each unit from the start.</summary>
+    public float scoreMultiplier = 1;
+
+    /// <summary>The path is measured in multiples of this length.</summary>
+    public float unitSize = 0.5f;
+
+    // Width of the path, in units of unitSize.
+    public int minTunnelSizeInUnits = 7;
+    public int maxTunnelSizeInUnits = 9;
+
+    // Length of a section of the path, in units of unitSize.
+    public int minTunnelLengthInUnits = 2;
+    public int maxTunnelLengthInUnits = 9;
 
     public Garden garden;
     public sdcyPlayer player;
@@ -48,7 +58,7 @@ public sealed class sdcyGameManager : Game
     /// <summary>Whether the child has tapped in this run. Until then, the ball waits at the start.</summary>
     bool isRolling;
 
-    /// <summary>Distance from the start to the ball, measured straight ahead and not along the bends.</summary>
+    /// <summary>Points for the distance from the start to the ball, measured straight ahead and not along the bends.</summary>
     public int CurrentScore { get; private set; }
 
     /// <summary>The best score of all runs that are over. Its marker would otherwise follow the ball during a record run.</summary>
@@ -89,10 +99,11 @@ public sealed class sdcyGameManager : Game
         ShowBelongings();
 
         garden.Clear();
-        const float firstWidth = maxTunnelSizeInUnits * unitSize;
+        var firstWidth = maxTunnelSizeInUnits * unitSize;
+        garden.MaxPathWidth = firstWidth;
         Corridor.Begin(firstWidth, behind: InvisibleDistance);
         // The ball starts in the middle of the first bend, which is as long as the path is wide. So the bend begins behind the ball.
-        const float lengthToFirstBend = InvisibleDistance - firstWidth / 2;
+        var lengthToFirstBend = InvisibleDistance - firstWidth / 2;
         Grow(lengthToFirstBend, firstWidth);
         ExtendPath();
     }
@@ -104,10 +115,10 @@ public sealed class sdcyGameManager : Game
         if (!IsPlaying) return;
         RollOrTurn();
         var distanceFromStart = player.Position.Y; // seen from above, as in Corridor
-        CurrentScore = (int)MathF.Round(distanceFromStart);
+        CurrentScore = (int)MathF.Round(distanceFromStart * scoreMultiplier);
         ExtendPath();
         UpdateDrops();
-        var isTouchingBushes = Corridor.DistanceToWall(player.Position) < sdcyPlayer.collisionSize;
+        var isTouchingBushes = Corridor.DistanceToWall(player.Position) < player.collisionSize;
         if (isTouchingBushes) Crash();
     }
 
@@ -196,7 +207,7 @@ public sealed class sdcyGameManager : Game
     {
         foreach (var drop in drops.ToArray())
         {
-            var isTaken = Vector2.Distance(drop.Position, player.Position) < sdcyDrop.collisionSize + sdcyPlayer.collisionSize;
+            var isTaken = Vector2.Distance(drop.Position, player.Position) < dropCollisionSize + player.collisionSize;
             var isPassed = drop.Position.Y <= player.Position.Y - InvisibleDistance;
             if (isTaken) Take(drop);
             if (!isTaken && !isPassed) continue;
@@ -207,7 +218,7 @@ public sealed class sdcyGameManager : Game
 
     void Take(sdcyDrop drop)
     {
-        belongings.DropsCollected++;
+        belongings.DropsCollected += dropCollectAmount;
         Sound.Play(Sounds.Coin);
         Burst.ShowAt(Node, drop.Node.Position, BurstLook.Drops, Theme.Blue, width: 2);
     }

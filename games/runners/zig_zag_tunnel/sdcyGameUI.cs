@@ -22,8 +22,8 @@ public sealed class sdcyGameUI : Component
     void UpdateMarker(Node marker, string name, int score, bool isShown)
     {
         marker.SetText($"{name}: {score}");
-        // The score is the distance along the path, which is z in the world.
-        var worldPosition = new Vector3(gameCamera.Node.Position.X, 0, score);
+        // The score grows with the distance along the path, which is z in the world.
+        var worldPosition = new Vector3(gameCamera.Node.Position.X, 0, score / game.scoreMultiplier);
         var y = gameCamera.WorldToScreen(worldPosition).Y - Screen.Size.Y / 2;
         var isOnScreen = MathF.Abs(y) < Screen.Size.Y / 2;
         marker.IsActive = isShown && isOnScreen;

@@ -9,7 +9,7 @@ public sealed class sdcyPlayer : Component
     /// <summary>
     /// Radius of the ball for collisions. It is smaller than the visible ball, so that a light touch of the bushes doesn't end the run.
     /// </summary>
-    public const float collisionSize = 0.32f;
+    public float collisionSize = 0.32f;
 
     /// <summary>The visible ball.</summary>
     Node look = null!;
