@@ -344,9 +344,10 @@ public class SpeedTunnelTests
     {
         // The width of the stripes is given in screen points. The screen is as high as 10 units.
         const float pointsPerUnit = Screen.Height / 10;
-        const float stripeWidth = WallTextureController.stripeWidth / pointsPerUnit;
+        var settings = play.Get<WallTextureController>();
+        var stripeWidth = settings.stripeWidth / pointsPerUnit;
         var stripesFromMiddle = (wall.Node.Position.Z - z) / stripeWidth;
-        var stripesMoved = WallTextureController.motionSpeed * wall.MotionTime;
+        var stripesMoved = settings.motionSpeed * wall.MotionTime;
         var stripe = stripesFromMiddle - stripesMoved;
         var isNearEdge = MathF.Abs(stripe - MathF.Round(stripe)) < 0.15f;
         if (isNearEdge) return; // The pixel may belong to either stripe.

@@ -45,7 +45,7 @@ sealed class TunnelPilot(Play play)
     float reactionDistance;
 
     /// <summary>Speed of the obstacles in units per second.</summary>
-    float ObstacleSpeed => vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
+    float ObstacleSpeed => game.obstacles.SpeedMultiplier * game.ScrollSpeed * vx_ObstacleRoot.BaseSpeed;
 
     Spot WhaleSpot => new(Angles.Wrap(sides.CurrentSide.Angle), whale.WallX);
 

@@ -6,11 +6,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class WallTextureController : Component
 {
-    /// <summary>Width of a stripe in points. One world unit is 108 points.</summary>
-    public const float stripeWidth = 360;
-
-    public const float motionSpeed = 1;
-
     /// <summary>
     /// Despite its name, this is a duration: the stripes on the walls disappear for this many seconds after a sudden movement of the whale,
     /// so that they don't flash.
@@ -25,6 +20,23 @@ public sealed class WallTextureController : Component
 
     /// <summary>The stripes disappear if the child starts or stops steering more than this many times within a second.</summary>
     const int MaxCalmChanges = 4;
+
+    // After changing one of these four values, check that nothing flashes: ./bench --flashes SpeedTunnel
+
+    /// <summary>Width of a stripe in points. One world unit is 108 points. Stripes that are narrower than 90 points can flash.</summary>
+    public float stripeWidth = 360;
+
+    /// <summary>Pattern on the walls.</summary>
+    public GratingPattern gratingType = GratingPattern.Stripes;
+
+    /// <summary>Movement of the pattern.</summary>
+    public GratingMotion motionType = GratingMotion.Slide;
+
+    /// <summary>
+    /// Speed of the pattern. Its unit depends on the <see cref="motionType"/>. Stripes that slide flash at speeds above 3, and a pattern that
+    /// blinks does so above 1.
+    /// </summary>
+    public float motionSpeed = 1;
 
     public vx_GameManager game;
     public vx_ChangerManager wallTracker;
@@ -70,9 +82,9 @@ public sealed class WallTextureController : Component
         wallTracker.Changed.Add(_ => HideStripes());
         foreach (var wall in renderers)
         {
-            wall.Pattern = GratingPattern.Stripes;
+            wall.Pattern = gratingType;
             wall.StripeWidth = stripeWidth;
-            wall.Motion = GratingMotion.Slide;
+            wall.Motion = motionType;
             wall.Speed = motionSpeed;
             if (textures.Length > 0) ReplaceByPictures(wall);
         }

@@ -3,9 +3,7 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Keeps the camera behind the whale, and turns the camera when the whale swims to another wall.</summary>
 public sealed class vx_CameraController : Component
 {
-    // The higher these values, the faster the camera reaches its goal.
-    const float LerpFollow = 7;
-    const float LerpRot = 10;
+    /// <summary>The higher this value, the faster the camera reaches its field of view.</summary>
     const float ZoomQuickness = 4;
 
     /// <summary>Offset from the whale to the camera along the tunnel. It is negative, because the camera is behind the whale.</summary>
@@ -19,17 +17,21 @@ public sealed class vx_CameraController : Component
     /// </summary>
     const float SidewaysFraction = 0.4f;
 
+    /// <summary>Position of the camera before the first run, when the whale is at the bottom of the tunnel.</summary>
+    static readonly Vector3 Start = new(0, verticalDif - Tunnel.WhaleOffset, distance);
+
+    // The higher these values, the faster the camera reaches its position and its rotation.
+    public float LerpFollow = 7;
+    public float LerpRot = 10;
+
     /// <summary>
     /// Despite its name, this is a delay in seconds, after which the camera turns to another side of the tunnel. It starts to move there
     /// after half of this time.
     /// </summary>
-    const float RateChange = 0.05f;
+    public float RateChange = 0.05f;
 
-    /// <summary>Field of view in slow motion, in degrees.</summary>
-    const float FoVTarget = 95;
-
-    /// <summary>Position of the camera before the first run, when the whale is at the bottom of the tunnel.</summary>
-    static readonly Vector3 Start = new(0, verticalDif - Tunnel.WhaleOffset, distance);
+    /// <summary>Field of view in slow motion, in degrees. It must be below 180.</summary>
+    public float FoVTarget = 95;
 
     public vx_GameManager game;
     public vx_ChangerManager wallTracker;

@@ -4,19 +4,19 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_CameraTil : Component
 {
     /// <summary>The higher this value, the faster the camera reaches its tilt.</summary>
-    const float smooth = 4;
+    public float smooth = 4;
 
     /// <summary>Degrees by which the camera tilts while the whale moves sideways.</summary>
-    const float tiltAngle = 4;
+    public float tiltAngle = 4;
 
     /// <summary>The camera tilts down this many seconds after the whale has moved to another wall.</summary>
-    const float DelayDown = 0.4f;
+    public float DelayDown = 0.4f;
 
     /// <summary>Duration of the camera's downward tilt, in seconds.</summary>
-    const float m_time = 0.2f;
+    public float m_time = 0.2f;
 
     /// <summary>Degrees by which the camera tilts down.</summary>
-    const float DownAmount = 3;
+    public float DownAmount = 3;
 
     public vx_PlayerController PlayerC;
     public vx_ChangerManager wallTracker;

@@ -1,13 +1,10 @@
 namespace Whale.Runners.SpeedTunnel;
 
-/// <summary>Gives a model another colour from time to time. The colour changes smoothly.</summary>
+/// <summary>Gives a part of an obstacle another colour from time to time. The colour changes smoothly.</summary>
 public sealed class vx_ColorChanger : Component
 {
     /// <summary>Seconds until the first change.</summary>
     const float FirstDelay = 1;
-
-    /// <summary>Despite its name, this is the number of seconds between two changes.</summary>
-    const float ColorRate = 3;
 
     public required Color[] ColorArray { get; init; }
 
@@ -16,11 +13,12 @@ public sealed class vx_ColorChanger : Component
     IEnumerator<Wait> ChangeColor()
     {
         var model = Node.Get<Model>()!;
+        var obstacles = Node.GetInParents<vx_ObstacleRoot>()!.obstacles;
         yield return Wait.Seconds(FirstDelay);
         while (true)
         {
             model.ColorTo(Random.Pick(ColorArray), seconds: 0.6f);
-            yield return Wait.Seconds(ColorRate);
+            yield return Wait.Seconds(obstacles.ColorRate);
         }
     }
 }

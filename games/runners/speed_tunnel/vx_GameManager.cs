@@ -9,15 +9,6 @@ public sealed partial class vx_GameManager : Game
     const string BestScoreKey = "QM-CD-BestScore-Progresive";
     const string LastScoreKey = "QM-CD-LastScore-Progresive";
 
-    /// <summary>Seconds between the points that the child gets just for surviving.</summary>
-    const float RateTimeScore = 0.25f;
-
-    // Range of the points that the child gets each time. The maximum itself is never reached.
-    const int MinSurvivalPoints = 3;
-    const int MaxSurvivalPoints = 7;
-
-    const int ProgresivePointsPerObstacles = 5;
-
     const float VolumeBetweenRuns = 0.4f;
 
     /// <summary>
@@ -30,6 +21,12 @@ public sealed partial class vx_GameManager : Game
     static readonly Vector2 CrashViewSize = new(600, 340);
 
     static readonly SoundClip[] musics = [Tunes.Running, Tunes.Adventure, Tunes.Space];
+
+    /// <summary>Seconds between the points that the child gets just for surviving.</summary>
+    public float RateTimeScore = 0.25f;
+
+    /// <summary>Range of the points that the child gets each time. The maximum itself is never reached.</summary>
+    public (int Min, int Max) PerSecondPoints = (3, 7);
 
     public vx_LevelInfo[] Levels = [];
     public vx_PlayerController player;
@@ -120,7 +117,7 @@ public sealed partial class vx_GameManager : Game
     {
         PlayTimes++;
         player.Begin();
-        Run(obstacles.SpawnSecunce());
+        if (obstacles.StartObstacles) Run(obstacles.SpawnSecunce());
         Every(RateTimeScore, AddRunningScore, firstDelay: 1);
         InstructionText.FadeTo(1, seconds: 0.5f).ThenStart(InstructionText.FadeTo(0, seconds: 1).Delay(3));
         ShowTitle(hideIn: 1.5f);
@@ -147,7 +144,7 @@ public sealed partial class vx_GameManager : Game
 
     void AddRunningScore()
     {
-        progresiveScore += Random.Range(MinSurvivalPoints, MaxSurvivalPoints);
+        progresiveScore += Random.Range(PerSecondPoints.Min, PerSecondPoints.Max);
         ShowProgress();
         var hasEnoughPoints = progresiveScore > Level.ProgresiveNeeded;
         if (HaveMoreLevels && hasEnoughPoints) OnSpeedLevel();
@@ -158,7 +155,7 @@ public sealed partial class vx_GameManager : Game
     {
         if (!IsPlaying) return;
         Sound.Play(Sounds.Whoosh);
-        progresiveScore += ProgresivePointsPerObstacles;
+        progresiveScore += obstacles.ProgresivePointsPerObstacles;
         ShowProgress();
         ProgresiveScoreText.PunchScale();
         ShakeScreen(SmallShake);

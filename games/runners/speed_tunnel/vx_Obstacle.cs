@@ -6,9 +6,6 @@ namespace Whale.Runners.SpeedTunnel;
 /// </summary>
 public sealed class vx_Obstacle : Component
 {
-    /// <summary>After this obstacle, its <see cref="Secuence"/> starts with a probability of one in this many.</summary>
-    public const int Possibilities = 2;
-
     public int ID;
 
     /// <summary>Lowest <see cref="vx_LevelInfo.ObstaclesLevel"/> at which this kind appears.</summary>

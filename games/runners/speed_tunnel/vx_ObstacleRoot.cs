@@ -38,7 +38,7 @@ public sealed class vx_ObstacleRoot : Component
     protected override void OnUpdate()
     {
         if (!game.IsPlaying) return;
-        var distance = vx_ObstaclesManager.SpeedMultiplier * game.ScrollSpeed * Time.Delta * BaseSpeed;
+        var distance = obstacles.SpeedMultiplier * game.ScrollSpeed * Time.Delta * BaseSpeed;
         Node.LocalPosition -= Vector3.UnitZ * distance;
         if (Node.Position.Z > EndZ) return;
         game.SetProgresivePoint(); // adds points, because the whale has passed this obstacle

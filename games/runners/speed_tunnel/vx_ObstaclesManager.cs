@@ -3,23 +3,35 @@ namespace Whale.Runners.SpeedTunnel;
 /// <summary>Spawns the obstacles in the tunnel. Most are random, but sometimes several of them come in a fixed order.</summary>
 public sealed class vx_ObstaclesManager : Component
 {
-    /// <summary>Factor for the speed of all obstacles. Their speed also depends on the level.</summary>
-    public const float SpeedMultiplier = 0.4f;
-
-    /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>
-    const int SpaceBetweenSecuences = 4;
-
     /// <summary>Seconds from the start of a run to its first obstacle.</summary>
     const float FirstObstacleSeconds = 1.5f;
-
-    /// <summary>Seconds between obstacles at the start of a run.</summary>
-    const float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     /// <summary>Number of obstacles that are created before the first run, because creating one during a run would cost time.</summary>
     const int PreparedObstacles = 10;
 
     /// <summary>IDs of the first two obstacles in each run, which are easy to avoid.</summary>
     static readonly int[] FirstSecuence = [11, 12];
+
+    /// <summary>Whether there are obstacles. Without them, there are no stars either, and a run goes on until the child leaves it.</summary>
+    public bool StartObstacles = true;
+
+    /// <summary>Factor for the speed of all obstacles. Their speed also depends on the level.</summary>
+    public float SpeedMultiplier = 0.4f;
+
+    /// <summary>Minimum number of stars between two fixed sequences of obstacles.</summary>
+    public int SpaceBetweenSecuences = 4;
+
+    /// <summary>After an obstacle that has a fixed sequence, this sequence follows with a probability of one in this many.</summary>
+    public int Possibilities = 2;
+
+    /// <summary>Seconds between obstacles at the start of a run.</summary>
+    public float maxWaitBetweenObstaclesInfinity = 2.4f;
+
+    /// <summary>Points for each obstacle that the whale has passed.</summary>
+    public int ProgresivePointsPerObstacles = 5;
+
+    /// <summary>Despite its name, this is the number of seconds between two changes of a block that changes its colour.</summary>
+    public float ColorRate = 3;
 
     public vx_GameManager game;
 
@@ -93,14 +105,13 @@ public sealed class vx_ObstaclesManager : Component
     }
 
     /// <summary>
-    /// Plans the fixed sequence that belongs to the last obstacle, if there is one. The probability is one in
-    /// <see cref="vx_Obstacle.Possibilities"/>.
+    /// Plans the fixed sequence that belongs to the last obstacle, if there is one. The probability is one in <see cref="Possibilities"/>.
     /// </summary>
     void TryPlanSequence()
     {
         if (starsSinceSecuence < SpaceBetweenSecuences) return;
         if (!LastObstacle || LastObstacle.Secuence.Length == 0) return;
-        var isChosen = Random.Range(0, vx_Obstacle.Possibilities) == 0;
+        var isChosen = Random.Range(0, Possibilities) == 0;
         if (isChosen) SetSecuence(LastObstacle.Secuence);
     }
 

@@ -10,13 +10,16 @@ public sealed class vx_PlayerController : Component
     const float IntroSeconds = 1;
 
     /// <summary>Units per second. A young child's tap, which lasts up to 0.6 s, must not move the whale past a gap.</summary>
-    const float MoveSpeed = 6;
+    public float MoveSpeed = 6;
 
     /// <summary>Despite its name, this is a speed: that of the whale when it flips to the opposite wall, in units per second.</summary>
-    const float FlipLerp = 30;
+    public float FlipLerp = 30;
 
     /// <summary>The higher this value, the faster the whale turns to its new wall.</summary>
-    const float RotationLerp = 8;
+    public float RotationLerp = 8;
+
+    /// <summary>Whether the whale is squashed and stretched when it moves to another wall.</summary>
+    public bool UseScale = true;
 
     public vx_ChangerManager wallTracker;
     public vx_PlayerScale m_Scale;
@@ -54,7 +57,7 @@ public sealed class vx_PlayerController : Component
         // At a corner, the whale is so close to its new wall that it can jump there at once.
         if (!byFlip) MoveToWall(maxDistance: float.PositiveInfinity);
         // Stretches or squashes the whale for a moment.
-        m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
+        if (UseScale) m_Scale.ChangeScaleState(byFlip ? vx_PlayerScale.State.Flip : vx_PlayerScale.State.Change);
     }
 
     /// <summary>Puts the whale in the middle of the floor, where it waits for the next run.</summary>

@@ -4,16 +4,16 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_PlayerScale : Component
 {
     /// <summary>Speed with which the whale changes its shape. The higher this value, the faster.</summary>
-    const float Lerp = 8;
+    public float Lerp = 8;
 
     /// <summary>Seconds for which the whale stays squashed or stretched.</summary>
-    const float TimeMaintain = 0.25f;
+    public float TimeMaintain = 0.25f;
 
     /// <summary>Scale of the whale while it swims around a corner.</summary>
-    static readonly Vector3 OnChangeSide = new(1.25f, 0.75f, 1);
+    public Vector3 OnChangeSide = new(1.25f, 0.75f, 1);
 
     /// <summary>Scale of the whale while it flips to the opposite wall.</summary>
-    static readonly Vector3 FlipScale = new(0.8f, 1.3f, 1);
+    public Vector3 FlipScale = new(0.8f, 1.3f, 1);
 
     State m_State;
 

@@ -4,10 +4,10 @@ namespace Whale.Runners.SpeedTunnel;
 public sealed class vx_StreakManager : Component
 {
     /// <summary>A streak ends if the child collects no star for this many seconds.</summary>
-    const float TimeToCombo = 0.5f;
+    public float TimeToCombo = 0.5f;
 
     /// <summary>Seconds for which "COMBO" is shown on the screen.</summary>
-    const float TimeToHide = 0.5f;
+    public float TimeToHide = 0.5f;
 
     public Label ComboText;
 
