@@ -22,8 +22,8 @@ public sealed class ggtgObstacleSpawner : Component
     public float maxSpawnHeight = 2;
 
     /// <summary>
-    /// Speed of the first balls, in units per second. Below 3.5, the fruit lands on a ball instead of behind it. For slower balls, also lower
-    /// <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer: 1.5 is right for a speed of 2.5.
+    /// Speed of the first balls, in units per second. Below 3.5, the fruit lands on a ball instead of behind it. For slower balls, also
+    /// lower <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer: 1.5 is right for a speed of 2.5.
     /// </summary>
     public float initialSpeed = 5;
 

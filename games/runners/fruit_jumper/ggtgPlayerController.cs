@@ -20,7 +20,7 @@ public sealed class ggtgPlayerController : Component
     /// <summary>Rotation speed in the air, in degrees per second.</summary>
     public float rotationSpeed = 360;
 
-    /// <summary>Multiplier for the fruit's gravity. The higher this value, the shorter the jumps last. Their height stays the same.</summary>
+    /// <summary>Multiplier for the fruit's gravity. The higher this value, the less time a jump takes. Its height stays the same.</summary>
     public float gravityScale = 3;
 
     /// <summary>A falling fruit has landed when its lower edge is this close to the tree stump.</summary>

@@ -6,7 +6,9 @@ public sealed class phInfinityLevelGenerator : Component
     /// <summary>Minimum length of the ground ahead of the bike, so that the child never sees where the ground ends.</summary>
     const float triggerDistance = 60;
 
-    /// <summary>Despite its name, this is the horizontal length of each new section of ground. Shorter sections have steeper hills.</summary>
+    /// <summary>
+    /// Despite its name, this is the horizontal length of each new section of ground. Shorter sections have steeper hills.
+    /// </summary>
     public float edgeWidth = 50;
 
     /// <summary>Height of the hills. They get higher with the distance.</summary>

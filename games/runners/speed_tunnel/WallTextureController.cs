@@ -33,8 +33,8 @@ public sealed class WallTextureController : Component
     public GratingMotion motionType = GratingMotion.Slide;
 
     /// <summary>
-    /// Speed of the pattern. Its unit depends on the <see cref="motionType"/>. Stripes that slide flash at speeds above 3, and a pattern that
-    /// blinks does so above 1.
+    /// Speed of the pattern. Its unit depends on the <see cref="motionType"/>. Stripes that slide flash at speeds above 3, and a pattern
+    /// that blinks does so above 1.
     /// </summary>
     public float motionSpeed = 1;
 

@@ -12,7 +12,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>IDs of the first two obstacles in each run, which are easy to avoid.</summary>
     static readonly int[] FirstSecuence = [11, 12];
 
-    /// <summary>Whether there are obstacles. Without them, there are no stars either, and a run goes on until the child leaves it.</summary>
+    /// <summary>Whether there are obstacles. Without them, there are no stars, and a run goes on until the child leaves it.</summary>
     public bool StartObstacles = true;
 
     /// <summary>Factor for the speed of all obstacles. Their speed also depends on the level.</summary>
