@@ -3,12 +3,14 @@ namespace Whale.TapGames.Snake;
 /// <summary>The only fruit on the board. When it is eaten, the next one appears somewhere else.</summary>
 public sealed class SnFood : Component
 {
-    // Greatest distance of the fruit from the middle of the board, in cells.
-    const int maxX = 6;
-    const int maxY = 3;
+    // Area in which fruit appears, in cells from the middle of the board. Parts of it beyond the board's edges stay empty.
+    public int minX = -6;
+    public int maxX = 6;
+    public int minY = -3;
+    public int maxY = 3;
 
-    /// <summary>Cumulative probability of each <see cref="FoodType"/>.</summary>
-    static readonly float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
+    /// <summary>Cumulative probability of each <see cref="FoodType"/>. The last number has to be 1.</summary>
+    public float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
 
     public SnSnake snake;
     public SnObstacleManager obstacles;
@@ -46,9 +48,10 @@ public sealed class SnFood : Component
         ?? default;
 
     /// <summary>Returns a random valid cell, or null if there is none.</summary>
-    Cell? RandomCellWhere(Func<Cell, bool> isValid) => SnObstacleManager.RandomCell(Random, maxX, maxY, isValid);
+    Cell? RandomCellWhere(Func<Cell, bool> isValid) =>
+        SnObstacleManager.RandomCell(Random, min: new(minX, minY), max: new(maxX, maxY), isValid);
 
-    bool IsFree(Cell cell) => !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
+    bool IsFree(Cell cell) => snake.IsOnBoard(cell) && !snake.Cells.Contains(cell) && !obstacles.HasObstacleAt(cell);
 
     /// <summary>Returns whether a cell is free and touches neither the snake's head nor a stone.</summary>
     bool IsApart(Cell cell)

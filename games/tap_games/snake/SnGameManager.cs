@@ -9,11 +9,13 @@ public sealed class SnGameManager : Game
     /// <summary>Seconds for which the number of a new level is shown.</summary>
     const float LevelTextSeconds = 2;
 
-    /// <summary>Seconds that the snake takes for a step in the first level.</summary>
-    const float FirstStepSeconds = 0.25f;
-
     /// <summary>In each level, a step takes this fraction of its time in the level before.</summary>
     const float StepFraction = 0.9f;
+
+    // In these texts, {0} is the number. The space separates the score from the apple beside it.
+    public string scoreFormat = " {0}";
+    public string levelFormat = "Level: {0}";
+    public string levelUpFormat = "Level {0}";
 
     public SnSnake snakeController;
     public SnObstacleManager obstacleManager;
@@ -43,8 +45,8 @@ public sealed class SnGameManager : Game
     void StartLevel(int level)
     {
         currentLevel = level;
-        levelDisplayText.Text = $"Level: {level}";
-        var stepSeconds = FirstStepSeconds * MathF.Pow(StepFraction, level - 1);
+        levelDisplayText.Text = string.Format(levelFormat, level);
+        var stepSeconds = snakeController.moveInterval * MathF.Pow(StepFraction, level - 1);
         snakeController.ResetSnake(stepSeconds);
         obstacleManager.GenerateObstacles(level);
         foodController.SpawnFood();
@@ -53,7 +55,7 @@ public sealed class SnGameManager : Game
     void SetScore(int score)
     {
         currentScore = score;
-        scoreText.Text = $" {score}"; // The space separates the number from the apple beside it.
+        scoreText.Text = string.Format(scoreFormat, score);
     }
 
     /// <summary>Ends the round if the snake has hit something. Otherwise, the snake eats a fruit that it has reached.</summary>
@@ -79,7 +81,7 @@ public sealed class SnGameManager : Game
     void LevelUp()
     {
         StartLevel(Math.Min(currentLevel + 1, MAX_LEVEL));
-        levelText.Text = $"Level {currentLevel}";
+        levelText.Text = string.Format(levelUpFormat, currentLevel);
         levelText.ShowBriefly(LevelTextSeconds);
         Sound.Play(Sounds.LevelUp);
         Celebrate();

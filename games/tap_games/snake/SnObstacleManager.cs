@@ -5,16 +5,20 @@ public sealed class SnObstacleManager : Component
 {
     const int StonesPerLevel = 2;
 
-    // Greatest distance of a stone from the middle of the board, in cells.
-    const int spawnRangeX = 6;
-    const int spawnRangeY = 3;
+    // Greatest distance of a stone from the middle of the board, in cells. No stone lies beyond the board's edges.
+    public int spawnRangeX = 6;
+    public int spawnRangeY = 3;
+
+    /// <summary>Around the middle of the board, fewer than this many cells away from it in both directions, there are no stones.</summary>
+    public int centerSafeZone = 1;
 
     public Template obstacle;
+    public SnSnake snake;
 
     /// <summary>Cells of all stones.</summary>
     public List<Cell> Cells { get; } = [];
 
-    /// <summary>Places the stones of a level. The row in which the snake starts stays free.</summary>
+    /// <summary>Places the stones of a level, as far as there is room. The row in which the snake starts stays free.</summary>
     public void GenerateObstacles(int level)
     {
         foreach (var stone in Node.Children) stone.Destroy();
@@ -22,15 +26,20 @@ public sealed class SnObstacleManager : Component
         var stoneCount = StonesPerLevel * level;
         for (var i = 0; i < stoneCount; i++)
         {
-            // There is always such a cell, because it would take ten stones to touch all cells. Even in the fifth and last level, at most
-            // nine stones lie there before the last one.
-            var cell = RandomCell(Random, spawnRangeX, spawnRangeY, CanLay)!.Value;
-            Lay(cell);
+            var cell = RandomCell(Random, min: new(-spawnRangeX, -spawnRangeY), max: new(spawnRangeX, spawnRangeY), CanLay);
+            if (cell == null) return;
+            Lay(cell.Value);
         }
     }
 
-    /// <summary>Returns whether a cell lies neither in the snake's first row nor on or next to another stone.</summary>
-    bool CanLay(Cell cell) => cell.Y != 0 && !Cells.Exists(stone => stone == cell || stone.Touches(cell));
+    /// <summary>Returns whether a stone in this cell would neither touch another stone nor block the snake's start.</summary>
+    bool CanLay(Cell cell)
+    {
+        var isInFirstRow = cell.Y == 0;
+        var isInSafeZone = Math.Abs(cell.X) < centerSafeZone && Math.Abs(cell.Y) < centerSafeZone;
+        if (isInFirstRow || isInSafeZone || !snake.IsOnBoard(cell)) return false;
+        return !Cells.Exists(stone => stone == cell || stone.Touches(cell));
+    }
 
     public void Lay(Cell cell)
     {
@@ -40,14 +49,15 @@ public sealed class SnObstacleManager : Component
 
     public bool HasObstacleAt(Cell cell) => Cells.Contains(cell);
 
-    /// <summary>Returns a random valid cell around the middle of the board, or null if there is none.</summary>
-    /// <param name="rangeX">Greatest horizontal distance from the middle, in cells.</param>
-    /// <param name="rangeY">Greatest vertical distance from the middle, in cells.</param>
-    public static Cell? RandomCell(Dice dice, int rangeX, int rangeY, Func<Cell, bool> isValid)
+    /// <summary>Returns a random valid cell of an area, or null if there is none.</summary>
+    /// <param name="min">Lower left cell of the area.</param>
+    /// <param name="max">Upper right cell of the area.</param>
+    public static Cell? RandomCell(Dice dice, Cell min, Cell max, Func<Cell, bool> isValid)
     {
+        var size = max - min + new Cell(1, 1);
         var cells =
-            from x in Enumerable.Range(-rangeX, rangeX * 2 + 1)
-            from y in Enumerable.Range(-rangeY, rangeY * 2 + 1)
+            from x in Enumerable.Range(min.X, size.X)
+            from y in Enumerable.Range(min.Y, size.Y)
             select new Cell(x, y);
         Cell[] validCells = [.. cells.Where(isValid)];
         return validCells.Length > 0 ? dice.Pick(validCells) : null;

@@ -18,16 +18,29 @@ public sealed class SnSnake : Component
     /// <summary>Index of the first body part with which the head can collide.</summary>
     const int FirstHardPart = 4;
 
-    /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
-    const float deadZone = 0.3f;
-
-    /// <summary>Distance to the finger below which the snake isn't steered.</summary>
+    /// <summary>Distance to the finger below which the snake moves straight on.</summary>
     const float MinSteeringDistance = 0.7f;
 
     /// <summary>Maximum distance between two neighbouring cells, including diagonal neighbours.</summary>
     const float NeighbourDistance = 1.5f;
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
+
+    /// <summary>Seconds per step in the first level.</summary>
+    public float moveInterval = 0.25f;
+
+    /// <summary>Fraction of the joystick's reach below which it doesn't steer.</summary>
+    public float deadZone = 0.3f;
+
+    /// <summary>Number of cells from the middle of the board to its left and right edge.</summary>
+    public int screenBoundaryX;
+
+    /// <summary>Number of cells from the middle of the board to its upper and lower edge.</summary>
+    public int screenBoundaryY;
+
+    public Template head, body;
+    public Joystick joystick;
+    public SnObstacleManager obstacles;
 
     /// <summary>Nodes of all parts of the snake, starting with its head.</summary>
     readonly List<Node> segments = [];
@@ -41,21 +54,11 @@ public sealed class SnSnake : Component
     /// <summary>Seconds since the last step.</summary>
     float moveTimer;
 
-    /// <summary>Seconds per step, unless the snake is faster for a while.</summary>
-    float moveInterval;
+    /// <summary>Seconds per step in this level, unless the snake is faster for a while.</summary>
+    float usualStepSeconds;
 
     /// <summary>Point to which the finger leads the snake. Null when the snake has arrived.</summary>
     Vector2? destination;
-
-    public Template head, body;
-    public Joystick joystick;
-    public SnObstacleManager obstacles;
-
-    /// <summary>Number of cells from the middle of the board to its left and right edge.</summary>
-    public int screenBoundaryX;
-
-    /// <summary>Number of cells from the middle of the board to its upper and lower edge.</summary>
-    public int screenBoundaryY;
 
     /// <summary>Cells of all parts of the snake, starting with its head.</summary>
     public List<Cell> Cells { get; } = [];
@@ -68,7 +71,7 @@ public sealed class SnSnake : Component
     /// <summary>Whether the snake is faster for a while. <see cref="EndBoost"/> is scheduled for the end of this time.</summary>
     bool isSpeedBoosted => IsScheduled(EndBoost);
 
-    float StepSeconds => isSpeedBoosted ? moveInterval / 2 : moveInterval;
+    float StepSeconds => isSpeedBoosted ? usualStepSeconds / 2 : usualStepSeconds;
 
     /// <summary>Puts a snake with three parts in the middle of the board, facing right.</summary>
     /// <param name="interval">Seconds per step.</param>
@@ -79,7 +82,7 @@ public sealed class SnSnake : Component
         segments.Clear();
         Cells.Clear();
 
-        moveInterval = interval;
+        usualStepSeconds = interval;
         moveTimer = 0;
         direction = Cell.Right;
         lastStep = Cell.Right;
@@ -157,7 +160,8 @@ public sealed class SnSnake : Component
     void SteerTowards(Vector2 point)
     {
         var offset = point - Head.Position2D;
-        if (offset.Length() < MinSteeringDistance) return;
+        // A snake that has reached the finger moves straight on, but still around obstacles.
+        if (offset.Length() < MinSteeringDistance) offset = new(direction.X, direction.Y);
         var possibleTurns = Directions.Where(turn => !IsReversal(turn));
         var bestTurnsFirst = possibleTurns.OrderByDescending(turn => turn.X * offset.X + turn.Y * offset.Y);
         // If all turns are blocked, the snake moves straight on.
@@ -209,6 +213,8 @@ public sealed class SnSnake : Component
         RotateHead();
         for (var i = 0; i < segments.Count; i++) Glide(segments[i], Cells[i]);
     }
+
+    public bool IsOnBoard(Cell cell) => Math.Abs(cell.X) <= screenBoundaryX && Math.Abs(cell.Y) <= screenBoundaryY;
 
     /// <summary>Moves a cell beyond the edge of the board to the opposite edge.</summary>
     Cell Wrap(Cell cell)

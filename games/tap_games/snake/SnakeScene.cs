@@ -33,6 +33,7 @@ public sealed class SnakeScene : GameScene
             screenBoundaryX = HalfWidth,
             screenBoundaryY = HalfHeight,
         });
+        obstacles.snake = snake;
         var food = field.AddChild("Food");
         food.AddPicture(Props.Apples[0], 1.5f).Order = 1;
 
