@@ -43,6 +43,30 @@ public class RisingBallTests
     }
 
     [Fact]
+    public void The_guide_hand_doesnt_turn_back_while_a_child_follows_it()
+    {
+        var child = new SimulatedChild(play);
+        var dragDistance = 0f; // of the hand, in screen points
+        child.Play(30, FollowHand, until: () => Ball.score == 3);
+        Assert.Equal(3, Ball.score);
+
+        void FollowHand()
+        {
+            var hand = play.World.Find<GuideHand>();
+            var isDragging = hand && hand.IsPressing;
+            if (!isDragging)
+            {
+                dragDistance = 0;
+                return;
+            }
+            var newDistance = MathF.Abs(hand!.Node.Position2D.X); // Each drag begins in the middle of the screen.
+            Assert.True(newDistance >= dragDistance);
+            dragDistance = newDistance;
+            child.Hold(hand);
+        }
+    }
+
+    [Fact]
     public void A_drag_to_the_right_or_up_turns_the_tower()
     {
         play.Wait(1);

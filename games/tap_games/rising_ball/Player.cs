@@ -16,8 +16,8 @@ public sealed class Player : Game
     /// <summary>When a platform is this close to the spikes, the spikes shake to warn the player.</summary>
     const float WarningDistance = 2.4f;
 
-    /// <summary>A drag of this length, in screen points, rotates the tower by <see cref="Platform.DegreesPerPart"/>.</summary>
-    const float DragPerPart = Platform.DegreesPerPart / Rotate.sensitivity;
+    /// <summary>Speed of the whole game, as a multiple of its usual speed.</summary>
+    public float gameSpeed = 1;
 
     public Node overPanel;
 
@@ -42,6 +42,12 @@ public sealed class Player : Game
     /// <summary>The last platform that made the spikes shake as a warning.</summary>
     Platform? warnedAbout;
 
+    /// <summary>The platform whose gap the guide hand shows.</summary>
+    Platform? guidedPlatform;
+
+    /// <summary>Distance in screen points by which the guide hand drags to the right. Negative for a drag to the left.</summary>
+    float guidedDragX;
+
     /// <summary>Number of gaps through which the ball has fallen in this round.</summary>
     public int score { get; private set; }
 
@@ -61,14 +67,18 @@ public sealed class Player : Game
         ShowScore();
     }
 
-    protected override void Begin() => tower.IsEnabled = true;
+    protected override void Begin()
+    {
+        Time.Scale = gameSpeed;
+        tower.IsEnabled = true;
+    }
 
     protected override void OnUpdate()
     {
         MoveSurroundings();
         if (!IsPlaying) return;
 
-        var riseDistance = pingtai.SpeedAt(score) * Time.Delta;
+        var riseDistance = platformManager.SpeedAt(score) * Time.Delta;
         platformManager.Rise(riseDistance, ballY: Node.Position.Y);
         fallSpeed += Gravity * Time.Delta;
         Node.Position -= new Vector3(0, fallSpeed * Time.Delta, 0);
@@ -91,9 +101,20 @@ public sealed class Player : Game
     void GuideToGap(Platform platform)
     {
         var isAboveGap = platform.PartAt(tower.Angle) == PlatformPart.Gap;
-        if (isAboveGap) return;
-        var dragX = platform.StepsToGap(tower.Angle) * DragPerPart;
-        ShowGuideHand(platformManager.Platforms[1], drag: new(dragX, 0));
+        if (isAboveGap)
+        {
+            guidedPlatform = null; // If the child drags past the gap, the hand shows the way back.
+            return;
+        }
+        // While the child drags, the hand doesn't change its drag. Otherwise the hand would turn back as the gap comes closer, and so would
+        // a child who copies it.
+        var isChildFollowing = platform == guidedPlatform && World.Pointer.IsHeldInWorld;
+        if (!isChildFollowing)
+        {
+            guidedPlatform = platform;
+            guidedDragX = platform.StepsToGap(tower.Angle) * Platform.DegreesPerPart / tower.sensitivity;
+        }
+        ShowGuideHand(platformManager.Platforms[1], drag: new(guidedDragX, 0));
         if (!IsGuided) return;
 
         var isNearSpikes = platformManager.Top - platform.Node.Position.Y <= WarningDistance;

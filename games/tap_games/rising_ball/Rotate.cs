@@ -3,9 +3,6 @@ namespace Whale.TapGames.RisingBall;
 /// <summary>Rotates the tower with the finger, or with the arrow keys.</summary>
 public sealed class Rotate : Component
 {
-    /// <summary>Degrees per screen point.</summary>
-    public const float sensitivity = 0.2f;
-
     /// <summary>Degrees per second.</summary>
     public const float KeySpeed = 90;
 
@@ -14,6 +11,9 @@ public sealed class Rotate : Component
     /// shaking finger exactly. It follows the arrow keys at once.
     /// </summary>
     const float FollowRate = 10;
+
+    /// <summary>Degrees per screen point.</summary>
+    public float sensitivity = 0.2f;
 
     /// <summary>Degrees by which the tower still has to rotate to the right until it has caught up with the finger.</summary>
     float degreesBehindFinger;

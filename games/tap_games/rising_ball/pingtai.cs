@@ -33,6 +33,9 @@ public sealed class pingtai : Component
     /// <summary>Red parts of a platform are only placed where at least this many of them fit.</summary>
     const int MinRoomForRed = 2;
 
+    /// <summary>Speed at which the platforms rise at the start of a round, in units per second.</summary>
+    public float platformSpeed = 0.2f;
+
     /// <summary>Platforms that the ball hasn't passed yet, from top to bottom.</summary>
     readonly List<Platform> activePlatforms = [];
 
@@ -44,8 +47,8 @@ public sealed class pingtai : Component
 
     public IReadOnlyList<Platform> Platforms => activePlatforms;
 
-    /// <summary>Returns the speed at which the platforms rise, in units per second.</summary>
-    public static float SpeedAt(int score) => MathF.Min(0.2f + 0.012f * score, 1.2f);
+    /// <summary>Returns the speed at which the platforms rise, in units per second. It grows up to six times the initial speed.</summary>
+    public float SpeedAt(int score) => platformSpeed * MathF.Min(1 + 0.06f * score, 6);
 
     /// <summary>Replaces all platforms with those of a new round.</summary>
     public void Begin()
