@@ -21,7 +21,8 @@ public class PinsTests
     {
         var looking = new List<int>();
         var guessing = new List<int>();
-        for (var round = 0; round < 5; round++)
+        // Blind taps are lucky now and then, so it takes many rounds to compare the two.
+        for (var round = 0; round < 20; round++)
         {
             looking.Add(PlayRound(player.FillGap));
             guessing.Add(PlayRound(child => child.TapBlindly()));

@@ -9,18 +9,15 @@ public sealed class JfGameManager : Game
     /// <summary>Smallest gap between two pins that a good player can still hit, in degrees.</summary>
     const float SmallestPlayableGap = 40;
 
-    /// <summary>Average speed of the disc, in degrees per second.</summary>
-    const float Speed = 90;
-
     /// <summary>
     /// After each pin, the disc's speed changes randomly by up to this fraction, so that tapping at a steady rhythm doesn't win.
     /// </summary>
     const float SpeedVariation = 0.1f;
 
     /// <summary>Seconds between two shots.</summary>
-    const float fireCooldown = 1;
+    public float fireCooldown = 1;
 
-    /// <summary>The disc.</summary>
+    /// <summary>The disc. The scene sets its average speed.</summary>
     public RotateSelf circle;
 
     public Node spawnPoint;
@@ -35,17 +32,24 @@ public sealed class JfGameManager : Game
     /// <summary>The pin that waits to be fired.</summary>
     Pin? currentPin;
 
+    /// <summary>Average speed of the disc, in degrees per second.</summary>
+    float averageSpeed;
+
     /// <summary>Number of pins fired in this round.</summary>
     int score;
 
-    protected override void OnCreate() => fireButton.OnPress(Fire);
+    protected override void OnCreate()
+    {
+        fireButton.OnPress(Fire);
+        averageSpeed = circle.speed;
+    }
 
     protected override void ResetRound()
     {
         circle.StopTweens();
         circle.Node.UniformScale = 1;
         circle.IsEnabled = true;
-        circle.speed = Speed;
+        circle.speed = averageSpeed;
         foreach (var pin in World.FindAll<Pin>()) pin.Node.Destroy();
         SetScore(0);
         tooFastText.Node.Hide();
@@ -97,7 +101,7 @@ public sealed class JfGameManager : Game
     public void PinInserted()
     {
         circle.PunchScale(1.05f);
-        circle.speed = Speed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
+        circle.speed = averageSpeed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
 
         var pinAngles = circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle);

@@ -5,59 +5,54 @@ namespace Whale.TapGames.Pins;
 /// </summary>
 public sealed class Pin : Component
 {
-    /// <summary>Units per second.</summary>
-    const float speed = 12;
-
-    /// <summary>Distance from the centre of the disc to the tip of a pin that sticks in it.</summary>
-    const float circleOffsetY = 1.55f;
-
     /// <summary>Physics reports a contact up to this many steps late.</summary>
     const int ContactDelay = 2;
 
+    /// <summary>Units per second.</summary>
+    public float speed = 12;
+
+    /// <summary>Distance from the centre of the disc to the tip of a pin that sticks in it.</summary>
+    public float circleOffsetY = 1.55f;
+
     JfGameManager game = null!;
 
-    /// <summary>Whether the pin is flying.</summary>
-    bool isFly;
-
-    /// <summary>Whether the pin ends the round if it touches another one. This is so until shortly after the flight.</summary>
-    bool canCollide;
+    PinState state = PinState.Waiting;
 
     public void StartFly(JfGameManager game)
     {
         this.game = game;
-        isFly = true;
-        canCollide = true;
+        state = PinState.Flying;
     }
 
     protected override void OnUpdate()
     {
-        if (!isFly) return;
+        if (state != PinState.Flying) return;
         var stickingY = game.circle.Node.Position2D.Y - circleOffsetY;
         var nextY = Node.Position2D.Y + speed * Time.Delta;
         Node.Position2D = Node.Position2D with { Y = MathF.Min(stickingY, nextY) };
-        if (Node.Position2D.Y >= stickingY) StickInDisc();
+        if (nextY >= stickingY) StickInDisc();
     }
 
     void StickInDisc()
     {
-        isFly = false;
+        state = PinState.Settling;
         Node.SetParent(game.circle.Node);
         After(ContactDelay * Time.FixedStep, ReportSuccess);
     }
 
     void ReportSuccess()
     {
-        if (!canCollide) return; // The pin has touched another one.
-        canCollide = false;
+        if (state == PinState.Done) return; // The pin has touched another one.
+        state = PinState.Done;
         Burst.ShowAt(World.SceneRoot, Node.Position, BurstLook.Sparkle);
         game.PinInserted();
     }
 
     protected override void OnContactStart(Contact contact)
     {
+        var canCollide = state is PinState.Flying or PinState.Settling;
         if (!canCollide || contact.OtherNode.Get<Pin>() is not { } other) return;
-        isFly = false;
-        canCollide = false;
+        state = PinState.Done;
         ShowCollision(this);
         ShowCollision(other);
         game.GameOver(this);

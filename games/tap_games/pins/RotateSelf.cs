@@ -4,7 +4,7 @@ namespace Whale.TapGames.Pins;
 public sealed class RotateSelf : Component
 {
     /// <summary>Degrees per second.</summary>
-    public float speed;
+    public float speed = 90;
 
     protected override void OnUpdate() => Node.LocalAngle += speed * Time.Delta;
 }
