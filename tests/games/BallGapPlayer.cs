@@ -5,18 +5,15 @@ namespace Whale.Tests.Games;
 /// <summary>Shoots the ball as a child would: waits until the gap between the two caterpillars will be wide enough.</summary>
 sealed class BallGapPlayer(Play play)
 {
-    /// <summary>Seconds that the ball needs to reach the caterpillars.</summary>
-    const float FlightSeconds = 0.66f;
-
-    // The lower caterpillar moves up and down between these two offsets from its usual height.
-    const float LowestOffset = -FoObstacle.movementRange;
-    const float HighestOffset = FoObstacle.movementRange;
+    /// <summary>Distance from the ball to the caterpillars.</summary>
+    const float FlightDistance = 6.6f;
 
     public void ShootThroughGap(SimulatedChild child)
     {
         // The simulated child looks every 0.1 s, so one look is always this close to the right moment.
         const float tolerance = 0.06f;
-        var secondsFromArrivalToWidestGap = SecondsToWidestGap() - child.Reaction - FlightSeconds;
+        var flightSeconds = FlightDistance / play.Get<FoBall>().shootSpeed;
+        var secondsFromArrivalToWidestGap = SecondsToWidestGap() - child.Reaction - flightSeconds;
         if (MathF.Abs(secondsFromArrivalToWidestGap) < tolerance) child.Tap(Key.Space);
     }
 
@@ -24,13 +21,15 @@ sealed class BallGapPlayer(Play play)
     float SecondsToWidestGap()
     {
         var lowerCaterpillar = play.World.FindAll<FoObstacle>().MinBy(obstacle => obstacle.Node.Position2D.Y)!;
-        var distance = lowerCaterpillar.offset - LowestOffset;
+        // The caterpillar moves up and down by this distance from its usual height.
+        var range = lowerCaterpillar.movementRange;
+        var distance = lowerCaterpillar.offset + range;
         if (lowerCaterpillar.moveUp)
         {
             // The caterpillar has to turn at the top first.
-            var distanceToTop = HighestOffset - lowerCaterpillar.offset;
-            distance = distanceToTop + (HighestOffset - LowestOffset);
+            var distanceToTop = range - lowerCaterpillar.offset;
+            distance = distanceToTop + 2 * range;
         }
-        return distance / FoObstacle.moveSpeed;
+        return distance / lowerCaterpillar.moveSpeed;
     }
 }

@@ -3,14 +3,14 @@ namespace Whale.TapGames.BallGap;
 /// <summary>Flies straight to the left, into the goal or against an obstacle.</summary>
 public sealed class FoBall : Component
 {
-    /// <summary>Units per second.</summary>
-    const float shootSpeed = 10;
-
     /// <summary>Rotation speed of the flying ball, in degrees per second.</summary>
     const float SpinSpeed = 400;
 
     /// <summary>Velocity of the ball after it has hit an obstacle, in units per second.</summary>
     static readonly Vector2 BounceVelocity = new(5, 6);
+
+    /// <summary>Units per second.</summary>
+    public float shootSpeed = 10;
 
     public Vector2 spawnPoint;
 

@@ -11,6 +11,12 @@ public sealed class FoGameManager : Game
 
     const int GoalsPerConfetti = 5;
 
+    /// <summary>Speed of the caterpillars, in units per second.</summary>
+    public float obstacleSpeed = 2;
+
+    /// <summary>Largest distance that a caterpillar moves up or down from its initial position, in units.</summary>
+    public float obstacleMovementRange = 2;
+
     public FoBall ball;
     public Node obstacles, goal;
 

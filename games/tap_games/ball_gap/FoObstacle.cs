@@ -12,12 +12,6 @@ public sealed class FoObstacle : Component
     /// <summary>Units per second.</summary>
     const float GrowthSpeed = 0.3f;
 
-    /// <summary>Units per second.</summary>
-    public const float moveSpeed = 2;
-
-    /// <summary>Largest distance that the caterpillar moves up or down from its initial position, in units.</summary>
-    public const float movementRange = 2;
-
     public FoGameManager game;
 
     /// <summary>Whether the caterpillar is moving up at the moment. Otherwise, it is moving down.</summary>
@@ -31,6 +25,10 @@ public sealed class FoObstacle : Component
 
     /// <summary>Vertical offset from the initial position, in units.</summary>
     public float offset { get; private set; }
+
+    // Both caterpillars move alike, so the game has these values.
+    public float moveSpeed => game.obstacleSpeed;
+    public float movementRange => game.obstacleMovementRange;
 
     protected override void OnStart() => start = Node.Position2D.Y;
 
