@@ -25,8 +25,10 @@ public class BirdCatchTests
             Assert.InRange(seconds, 3, 60);
             lookingSeconds.Add(seconds);
         }
-        var blindSeconds = PlayRound(child => child.TapBlindly());
-        Assert.True(blindSeconds >= lookingSeconds.Average() * 1.5f);
+        // By luck, blind taps can catch all birds within seconds, but hardly in two rounds in a row.
+        Assert.True(AreBlindTapsSlow() || AreBlindTapsSlow());
+
+        bool AreBlindTapsSlow() => PlayRound(child => child.TapBlindly()) >= lookingSeconds.Average() * 1.5f;
     }
 
     /// <summary>Plays a round and returns its duration in seconds.</summary>

@@ -3,9 +3,6 @@ namespace Whale.TapGames.BirdCatch;
 /// <summary>A bird that keeps changing its direction to stay away from the plane.</summary>
 public sealed class FbBirdBehavior : Component
 {
-    /// <summary>Seconds for which a bird flies in one direction.</summary>
-    const float directionChangeTime = 1.5f;
-
     /// <summary>The directions in which a bird can fly, including the diagonal ones. Each has a length of 1.</summary>
     static readonly Vector2[] CARDINAL_DIRECTIONS =
     [
@@ -19,17 +16,20 @@ public sealed class FbBirdBehavior : Component
     /// <summary>Upper right corner of the joystick area. Birds avoid this area, because they are hard to see behind the joystick.</summary>
     static readonly Vector2 JoystickCorner = new(-3.2f, -0.7f);
 
-    /// <summary>Units per second.</summary>
-    const float minSpeed = 1;
-
-    /// <summary>Units per second.</summary>
-    const float maxSpeed = 3;
-
     /// <summary>
     /// The distance to another bird is multiplied by this number before it is compared with the distance to the plane. So a bird mainly
     /// flees from the plane.
     /// </summary>
     const float BirdDistanceFactor = 3;
+
+    /// <summary>Seconds for which a bird flies in one direction.</summary>
+    public float directionChangeTime = 1.5f;
+
+    /// <summary>Units per second.</summary>
+    public float minSpeed = 1;
+
+    /// <summary>Units per second.</summary>
+    public float maxSpeed = 3;
 
     public Node wing;
 

@@ -3,8 +3,6 @@ namespace Whale.TapGames.BirdCatch;
 /// <summary>Counts the caught birds. When all birds have been caught, new birds appear after a short break.</summary>
 public sealed class FbGameManager : Component
 {
-    const int birdCount = 6;
-
     /// <summary>Seconds of celebration after all birds have been caught.</summary>
     const float Pause = 1.8f;
 
@@ -16,6 +14,9 @@ public sealed class FbGameManager : Component
 
     /// <summary>Area in which birds appear.</summary>
     static readonly Rect SpawnArea = new(new(-4.8f, -2.2f), new(4.8f, 1.5f));
+
+    /// <summary>Number of birds in each round.</summary>
+    public int birdCount = 6;
 
     public Template plane;
     public Template[] birds = [];

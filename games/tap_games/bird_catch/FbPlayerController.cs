@@ -9,14 +9,14 @@ public sealed class FbPlayerController : Component
     /// <summary>Largest angle by which the plane's nose points up or down, in degrees.</summary>
     const float MaxTilt = 25;
 
-    /// <summary>Units per second.</summary>
-    const float moveSpeed = 5;
-
     /// <summary>Seconds between two positions in <see cref="RecentPositions"/>.</summary>
     const float PositionInterval = 0.5f;
 
     /// <summary>Seconds for which each position stays in <see cref="RecentPositions"/>.</summary>
     const float PositionLifetime = 20;
+
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 5;
 
     public Joystick joystick;
 
