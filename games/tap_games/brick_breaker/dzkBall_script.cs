@@ -17,11 +17,11 @@ public sealed class dzkBall_script : Component
     /// <summary>Semitones of a pentatonic scale, in which all notes sound good together.</summary>
     static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
 
-    /// <summary>Units per second.</summary>
-    const float maxSpeed = 15;
-
     /// <summary>Seconds for which a new ball lies on the paddle.</summary>
     const float LaunchDelay = 0.1f;
+
+    /// <summary>Units per second.</summary>
+    public float maxSpeed = 15;
 
     /// <summary>Launch speed of the ball, in units per second.</summary>
     public float ballInitialVelocity = 10;

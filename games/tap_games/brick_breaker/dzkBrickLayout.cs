@@ -12,19 +12,19 @@ public sealed class dzkBrickLayout : Component
     const float TopRowDistance = 0.35f;
 
     /// <summary>
-    /// Names of the layouts. Each name ends with the <see cref="BrickPicture.Word"/> of a picture, except 几何-方块 (block): that layout is a
-    /// plain rectangle of bricks.
+    /// Names of the layouts. Each picture is a random one of them. A name ends with the <see cref="BrickPicture.Word"/> of a picture, except
+    /// 几何-方块 (block): that layout is a plain rectangle of bricks.
     /// </summary>
-    static readonly string[] layoutNames =
+    public string[] layoutNames =
     [
         "动物-猫", "动物-狗", "交通-飞机", "交通-汽车", "几何-爱心", "几何-方块", "几何-星星", "几何-太阳", "表情-笑脸", "自然-蘑菇",
     ];
 
-    /// <summary>All bricks of the current picture. In spite of the field's name, they include those that the ball has destroyed.</summary>
-    readonly List<Node> activeBricks = [];
-
     /// <summary>One template for each kind of brick.</summary>
     public Template[] brickPrefabs = [];
+
+    /// <summary>All bricks of the current picture. In spite of the field's name, they include those that the ball has destroyed.</summary>
+    readonly List<Node> activeBricks = [];
 
     /// <summary>Horizontal distance between the centres of two neighbouring bricks, in units.</summary>
     public float brickSpacingX { get; private set; }

@@ -46,6 +46,7 @@ public sealed class dzkGameManager_script : Game
     /// <param name="level">Number of the brick picture, from 1.</param>
     protected override void SwitchLevel(int level)
     {
+        if (level > brickLayout.layoutNames.Length) return;
         Play();
         brickLayout.GenerateLayoutByIndex(level - 1);
     }

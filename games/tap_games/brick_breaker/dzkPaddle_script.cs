@@ -4,10 +4,10 @@ namespace Whale.TapGames.BrickBreaker;
 public sealed class dzkPaddle_script : Component
 {
     /// <summary>Largest length of a step, in units.</summary>
-    const float moveDistance = 1;
+    public float moveDistance = 1;
 
     /// <summary>Seconds between two steps.</summary>
-    const float moveInterval = 0.1f;
+    public float moveInterval = 0.1f;
 
     public dzkBoundary boundary;
     public Button leftButton, rightButton;
@@ -17,7 +17,7 @@ public sealed class dzkPaddle_script : Component
 
     double nextStepTime;
 
-    /// <summary>Direction and length of the next step, from -1 (left) to 1 (right).</summary>
+    /// <summary>Direction of the next step, from -1 (left) to 1 (right).</summary>
     float direction;
 
     protected override void OnUpdate()
@@ -33,8 +33,11 @@ public sealed class dzkPaddle_script : Component
 
     void Step()
     {
+        // Less than a unit away from the finger, the direction is the distance to it. A longer step would then miss the finger.
+        var isNearFinger = MathF.Abs(direction) < 1;
+        var stepLength = isNearFinger ? MathF.Min(moveDistance, 1) : moveDistance;
         var oldX = Node.Position2D.X;
-        var newX = Math.Clamp(oldX + direction * moveDistance, boundary.xMin, boundary.xMax);
+        var newX = Math.Clamp(oldX + direction * stepLength, boundary.xMin, boundary.xMax);
         Node.Position2D = Node.Position2D with { X = newX };
 
         // The picture begins where it was before this step, and moves from there.
