@@ -77,9 +77,13 @@ public class CoinsStarsTests
     /// <summary>Leads the chest below the lowest coin or star that the child has time to catch.</summary>
     void PointBelowNextItem(SimulatedChild child)
     {
-        var distanceInReactionTime = pxelFallingItem.pxelFallSpeed * child.Reaction;
-        var catchableItems = Items.Where(item => item.Node.Position2D.Y - distanceInReactionTime > ChestY);
-        var next = catchableItems.MinBy(item => item.Node.Position2D.Y);
+        var next = Items.Where(IsCatchable).MinBy(item => item.Node.Position2D.Y);
         if (next) child.Hold(play.World.Viewport.WorldToScreen(new(next.Node.Position2D.X, ChestY, 0)));
+
+        bool IsCatchable(pxelFallingItem item)
+        {
+            var distanceInReactionTime = item.pxelFallSpeed * child.Reaction;
+            return item.Node.Position2D.Y - distanceInReactionTime > ChestY;
+        }
     }
 }

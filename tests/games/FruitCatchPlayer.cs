@@ -17,13 +17,13 @@ sealed class FruitCatchPlayer(Play play)
     {
         var fruit = NextFruit(child.Reaction);
         if (!fruit) return;
-        var monster = play.Get<Catcher>().Node;
-        var offset = fruit.Node.Position2D.X - monster.Position2D.X;
+        var monster = play.Get<Catcher>();
+        var offset = fruit.Node.Position2D.X - monster.Node.Position2D.X;
         var distance = MathF.Abs(offset);
         var isBelowFruit = distance <= 0.7f;
         if (isBelowFruit) return;
         var key = offset < 0 ? Key.Left : Key.Right;
-        child.Tap(key, seconds: distance / Catcher.Speed);
+        child.Tap(key, seconds: distance / monster.moveSpeed);
     }
 
     /// <summary>Returns the next fruit that the child has time to catch.</summary>

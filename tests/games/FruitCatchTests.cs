@@ -69,7 +69,8 @@ public class FruitCatchTests
         Game.bombSpawnChance = 0;
         var caughtFruits = CatchEverything();
         Assert.InRange(caughtFruits, 10, 25);
-        Assert.Equal(caughtFruits * CfFruit.scoreValue, Game.score);
+        const int pointsPerFruit = 10;
+        Assert.Equal(caughtFruits * pointsPerFruit, Game.score);
     }
 
     /// <summary>Lets everything fall into the monster's mouth for 20 seconds. Returns how many items it has caught.</summary>

@@ -20,7 +20,7 @@ public abstract class CatchGame : Game
     protected abstract float DropInterval { get; }
 
     /// <summary>While this many objects are in the air, no other one falls.</summary>
-    protected virtual int MaxInAir => int.MaxValue;
+    protected abstract int MaxInAir { get; }
 
     /// <summary>Lets an object fall.</summary>
     protected abstract void Drop();

@@ -3,9 +3,6 @@ namespace Whale.TapGames.Catching;
 /// <summary>A character that catches falling objects. The player moves it left and right, with buttons or with a finger.</summary>
 public sealed class Catcher : Component
 {
-    /// <summary>Units per second.</summary>
-    public const float Speed = 10;
-
     /// <summary>Largest horizontal distance between the catcher and the middle of the screen. The buttons are further out.</summary>
     public const float MaxX = 4.6f;
 
@@ -14,8 +11,11 @@ public sealed class Catcher : Component
     /// </summary>
     public const float ItemSize = 0.12f;
 
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 10;
+
     /// <summary>Seconds for which the catcher makes another face after a catch.</summary>
-    const float FaceSeconds = 0.5f;
+    public float spriteResetDelay = 0.5f;
 
     /// <summary>Picture of the catcher while it isn't catching anything.</summary>
     public required Art calmLook;
@@ -41,7 +41,7 @@ public sealed class Catcher : Component
     protected override void OnUpdate()
     {
         var direction = Steering.Sideways(this, leftButton, rightButton);
-        var x = Node.Position2D.X + direction * Speed * Time.Delta;
+        var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -MaxX, MaxX) };
         Look.LocalAngle = -6 * direction;
     }
@@ -54,7 +54,7 @@ public sealed class Catcher : Component
         Look.SetPicture(face);
         Look.PunchScale(1.12f);
         Cancel(CalmDown);
-        After(FaceSeconds, CalmDown);
+        After(spriteResetDelay, CalmDown);
     }
 
     void CalmDown() => Look.SetPicture(calmLook);

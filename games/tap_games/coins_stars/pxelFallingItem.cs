@@ -3,21 +3,26 @@ namespace Whale.TapGames.CoinsStars;
 /// <summary>A coin or a star. It falls straight, sways from side to side, or fades in and out.</summary>
 public sealed class pxelFallingItem : Component
 {
+    /// <summary>Units per second.</summary>
+    public float pxelFallSpeed = 2;
+
+    /// <summary>Points for catching the object.</summary>
+    public int ScoreValue = 10;
+
     /// <summary>Largest sideways speed of a swaying object, in units per second.</summary>
-    const float pxelDriftAmplitude = 0.8f;
+    public float pxelDriftAmplitude = 0.8f;
 
     /// <summary>Angular frequency with which objects sway, in radians per second.</summary>
-    const float pxelDriftFrequency = 2;
+    public float pxelDriftFrequency = 2;
 
-    const float pxelBlinkMinAlpha = 0.2f;
+    /// <summary>Opacity of a fading object when it is least visible, from 0 to 1.</summary>
+    public float pxelBlinkMinAlpha = 0.2f;
 
-    /// <summary>Angular frequency with which objects fade in and out, in radians per second.</summary>
-    const float pxelBlinkFrequency = 6;
-
-    /// <summary>Units per second.</summary>
-    public const float pxelFallSpeed = 2;
-
-    public const int ScoreValue = 10;
+    /// <summary>
+    /// Angular frequency with which objects fade in and out, in radians per second. Above 18, they would flash more than three times per
+    /// second, which can trigger a seizure.
+    /// </summary>
+    public float pxelBlinkFrequency = 6;
 
     public required pxelItemType ItemType;
     public pxelFallStyle fallStyle;

@@ -3,8 +3,6 @@ namespace Whale.TapGames.FruitCatch;
 /// <summary>A fruit or a bomb. It falls at a constant speed until it is caught or leaves the window.</summary>
 public sealed class CfFruit : Component
 {
-    public const int scoreValue = 10;
-
     // The area in which fruit bounces off the monster's cheeks, relative to the monster's position.
     const float CheekHalfWidth = 1.45f;
     const float CheekTop = 0.15f;
@@ -12,6 +10,9 @@ public sealed class CfFruit : Component
 
     /// <summary>Sideways speed of a fruit that has bounced off the monster, in units per second.</summary>
     const float BounceSpeed = 5;
+
+    /// <summary>Points for catching the fruit. A bomb gives none.</summary>
+    public int scoreValue = 10;
 
     /// <summary>Units per second.</summary>
     public float fallSpeed = 3;

@@ -5,11 +5,18 @@ namespace Whale.TapGames.FruitCatch;
 /// <summary>Drops fruit, and now and then a bomb.</summary>
 public sealed class CfGameManager : CatchGame
 {
-    /// <summary>Units per second.</summary>
-    const float minFallSpeed = 2;
+    // Shortest and longest time until the next object falls, in seconds.
+    public float minSpawnInterval = 0.5f;
+    public float maxSpawnInterval = 2;
+
+    /// <summary>While this many objects are in the air, no other one falls.</summary>
+    public int maxActiveFruits = 20;
 
     /// <summary>Units per second.</summary>
-    const float maxFallSpeed = 5;
+    public float minFallSpeed = 2;
+
+    /// <summary>Units per second.</summary>
+    public float maxFallSpeed = 5;
 
     public Template[] fruits = [];
     public Template bomb;
@@ -22,7 +29,8 @@ public sealed class CfGameManager : CatchGame
 
     protected override bool ResumesWithBackKey => true;
 
-    protected override float DropInterval => Random.Range(0.5f, 2);
+    protected override float DropInterval => Random.Range(minSpawnInterval, maxSpawnInterval);
+    protected override int MaxInAir => maxActiveFruits;
 
     protected override string FormatScore(int score) => $"分数: {score}";
 
@@ -39,13 +47,13 @@ public sealed class CfGameManager : CatchGame
     {
         if (node.Get<CfFruit>() is not { } item) return;
         if (item.isBomb) PlayerEatBomb();
-        else PlayerEatFruit();
+        else PlayerEatFruit(item);
         node.Destroy();
     }
 
-    void PlayerEatFruit()
+    void PlayerEatFruit(CfFruit fruit)
     {
-        AddPoints(CfFruit.scoreValue, catcher.Node);
+        AddPoints(fruit.scoreValue, catcher.Node);
         catcher.Show(face: Props.Eating);
         Sound.Play(Sounds.Eat);
     }
