@@ -3,11 +3,8 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>A cow. It jumps straight up from the planet's middle to its rim, and then walks around it clockwise.</summary>
 public sealed class NiCattleController : Component
 {
-    /// <summary>Radius of the circle on which the cows walk.</summary>
-    const float radius = 2.5f;
-
     /// <summary>Speed of the jump to the rim, in units per second.</summary>
-    const float moveSpeed = 5;
+    public float moveSpeed;
 
     /// <summary>Speed at which the cow walks around the planet, in degrees per second.</summary>
     public float rotationSpeed;
@@ -27,7 +24,7 @@ public sealed class NiCattleController : Component
     public void StandAt(float degrees)
     {
         angle = degrees;
-        distance = radius;
+        distance = game.radius;
         UpdatePosition();
         Walk();
     }
@@ -48,8 +45,8 @@ public sealed class NiCattleController : Component
 
     void JumpTowardsRim()
     {
-        distance = MathF.Min(radius, distance + moveSpeed * Time.Delta);
-        if (distance < radius) return;
+        distance = MathF.Min(game.radius, distance + moveSpeed * Time.Delta);
+        if (distance < game.radius) return;
         Walk();
         game.OnCowLanded(this);
     }
@@ -68,7 +65,7 @@ public sealed class NiCattleController : Component
     public void JumpOff()
     {
         IsEnabled = false;
-        var destination = Angles.Direction(angle) * radius * 4; // outside the window
+        var destination = Angles.Direction(angle) * game.radius * 4; // outside the window
         Node.MoveToLocal(destination, 0.9f).Ease(Ease.In).Then(Node.Destroy);
     }
 

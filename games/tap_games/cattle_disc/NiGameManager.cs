@@ -6,14 +6,8 @@ namespace Whale.TapGames.CattleDisc;
 /// </summary>
 public sealed class NiGameManager : Game
 {
-    /// <summary>Seconds between a collision and the result page.</summary>
-    const float gameOverDelay = 2;
-
     /// <summary>Angle in degrees that a cow needs to land between two others. If no gap is wider, the planet is full.</summary>
     const float LandingGap = 50;
-
-    /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
-    const float InitialWalkingSpeed = 50;
 
     /// <summary>Increase in the cows' speed on each new planet, in degrees per second.</summary>
     const float SpeedIncrease = 5;
@@ -24,13 +18,25 @@ public sealed class NiGameManager : Game
     /// <summary>On each new planet, cows can jump only after this many seconds, so that the child has time to look.</summary>
     const float LookSeconds = 1;
 
-    /// <summary>The counter for cows in a row is visible when at least this many have landed.</summary>
-    const int MinShownCombo = 3;
-
     const int PointsPerCow = 10;
 
-    /// <summary>Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row.</summary>
-    static readonly (int Threshold, float Multiplier)[] Combos = [(10, 3), (5, 2), (3, 1.5f), (0, 1)];
+    /// <summary>
+    /// Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row. The highest threshold has to come
+    /// first.
+    /// </summary>
+    public (int Threshold, float Multiplier)[] combos = [(10, 3), (5, 2), (3, 1.5f)];
+
+    /// <summary>
+    /// Radius of the circle on which the cows walk. If you change it, the planet's picture and the height of the camera's view also need
+    /// another size.
+    /// </summary>
+    public float radius = 2.5f;
+
+    /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
+    public float rotationSpeed = 50;
+
+    /// <summary>Seconds between a collision and the result page.</summary>
+    public float gameOverDelay = 2;
 
     public NiSpawnController launcher;
     public Node planet, gameOverPanel;
@@ -43,6 +49,10 @@ public sealed class NiGameManager : Game
 
     /// <summary>Number of planets that the herd has left since the round began.</summary>
     int planetIndex;
+
+    /// <summary>The row of <see cref="combos"/> that applies now. Its threshold is 0 while too few cows have landed in a row.</summary>
+    (int Threshold, float Multiplier) CurrentCombo =>
+        combos.FirstOrDefault(combo => comboCount >= combo.Threshold, defaultValue: (0, 1));
 
     protected override void ResetRound()
     {
@@ -60,7 +70,7 @@ public sealed class NiGameManager : Game
     {
         scoreText.Text = $"分数: {score}";
         comboText.Text = $"连击: {comboCount}";
-        comboText.Node.IsActive = comboCount >= MinShownCombo;
+        comboText.Node.IsActive = CurrentCombo.Threshold > 0;
     }
 
     void ArriveAt(int newPlanetIndex)
@@ -68,7 +78,7 @@ public sealed class NiGameManager : Game
         planetIndex = newPlanetIndex;
         planet.SetPicture(Props.Planets[planetIndex % Props.Planets.Length]);
         planet.UniformScale = 1;
-        var walkingSpeed = MathF.Min(InitialWalkingSpeed + planetIndex * SpeedIncrease, MaxWalkingSpeed);
+        var walkingSpeed = MathF.Min(rotationSpeed + planetIndex * SpeedIncrease, MaxWalkingSpeed);
         launcher.rotationSpeed = walkingSpeed; // The launcher passes it on to each new cow.
     }
 
@@ -93,7 +103,7 @@ public sealed class NiGameManager : Game
     void AddScore(NiCattleController cow)
     {
         comboCount++;
-        var (threshold, multiplier) = Combos.First(combo => comboCount >= combo.Threshold);
+        var (threshold, multiplier) = CurrentCombo;
         var points = (int)MathF.Round(PointsPerCow * multiplier);
         score += points;
         ShowCounts();

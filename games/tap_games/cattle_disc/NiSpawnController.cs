@@ -3,10 +3,16 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>Launches a cow from the middle of the planet on each press, except during short pauses.</summary>
 public sealed class NiSpawnController : Component
 {
-    /// <summary>Seconds until the next cow is ready.</summary>
-    const float cooldownTime = 0.5f;
+    /// <summary>Speed at which a cow jumps to the rim, in units per second.</summary>
+    public float shootSpeed = 5;
 
-    /// <summary>Speed at which the cows walk around the rim, in degrees per second.</summary>
+    /// <summary>Seconds until the next cow is ready.</summary>
+    public float cooldownTime = 0.5f;
+
+    /// <summary>
+    /// Speed at which the cows walk around the rim, in degrees per second. The game sets it for each planet, from its own
+    /// <see cref="NiGameManager.rotationSpeed"/>.
+    /// </summary>
     public float rotationSpeed;
 
     public Template cattlePrefab;
@@ -41,6 +47,7 @@ public sealed class NiSpawnController : Component
     {
         var cow = cattlePrefab.Instantiate(Node).Get<NiCattleController>()!;
         cow.game = game;
+        cow.moveSpeed = shootSpeed;
         cow.rotationSpeed = rotationSpeed;
         return cow;
     }
