@@ -35,14 +35,14 @@ sealed class FrogTonguePlayer(Play play)
         }
 
         const float maxError = 8; // in degrees
-        var rotationSpeed = Frog.IsWaiting ? 0 : zhcFrog.rotationSpeed;
+        var rotationSpeed = Frog.IsWaiting ? 0 : Frog.rotationSpeed;
         var angleAfterReaction = FrogAngle + rotationSpeed * child.Reaction;
         var otherInsects = Insects.Where(insect => !insect.IsBomb && insect != caughtInsect);
         var willFaceInsect = otherInsects.Any(insect => AngleBetween(angleAfterReaction, insect) < maxError);
         if (willFaceInsect) child.Tap(Water);
     }
 
-    static float SecondsUntilEaten(zhcInsect caughtInsect) => caughtInsect.Node.Position2D.Length() / zhcFrog.tongueSpeed;
+    float SecondsUntilEaten(zhcInsect caughtInsect) => caughtInsect.Node.Position2D.Length() / Frog.tongueSpeed;
 
     /// <summary>Waits until the frog faces an insect or a bomb, taps the water, and waits until the tongue is back.</summary>
     public void Catch(bool isBomb)

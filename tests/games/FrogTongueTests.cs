@@ -73,7 +73,7 @@ public class FrogTongueTests
         play.Wait(0.15f); // until the tongue is about as long as it gets
         var tongue = Assert.Single(Tongues);
         var tongueLength = tongue.Node.LocalScale.Y; // At a scale of 1, the tongue is one unit long.
-        Assert.Equal(zhcFrog.tongueMaxDistance, tongueLength, 0.4f);
+        Assert.Equal(Game.frog.tongueMaxDistance, tongueLength, 0.4f);
 
         play.Wait(0.55f); // until the tongue has come back
         Assert.Empty(Tongues);
@@ -90,7 +90,7 @@ public class FrogTongueTests
         play.Wait(0.3f);
         Assert.Single(Tongues);
         var turnedAngle = Angles.Wrap(Game.frog.Node.LocalAngle - angle);
-        Assert.Equal(0.3f * zhcFrog.rotationSpeed, turnedAngle, 2f);
+        Assert.Equal(0.3f * Game.frog.rotationSpeed, turnedAngle, 2f);
     }
 
     void ShootAwayFromInsect()

@@ -91,8 +91,7 @@ public sealed class FrogTongueScene : GameScene
         look.Order = 3;
         var aim = look.Node.AddChild("Aim").Add(new Line { Width = 0.16f, Texture = Props.Dot, HasRoundEnds = false });
         aim.Points.Add(new(0, 1.5f));
-        aim.Points.Add(new(0, zhcFrog.tongueMaxDistance));
-        return look.Node.Add(new zhcFrog { tongue = Tongue });
+        return look.Node.Add(new zhcFrog { tongue = Tongue, aim = aim });
     }
 
     static Template Insect(string emoji, bool rotates = false) =>

@@ -3,19 +3,22 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>The frog. It rotates, and shoots out its tongue when the player taps.</summary>
 public sealed class zhcFrog : Component
 {
-    /// <summary>Units per second.</summary>
-    public const float tongueSpeed = 10;
-
-    /// <summary>Units from the frog's middle to the tip of its tongue, when the tongue is longest.</summary>
-    public const float tongueMaxDistance = 5;
-
-    /// <summary>Degrees per second.</summary>
-    public const float rotationSpeed = 90;
-
     /// <summary>If the frog misses an object in front of it by no more than this many degrees, it faces the object.</summary>
     const float FacingTolerance = 2;
 
+    /// <summary>Units per second.</summary>
+    public float tongueSpeed = 10;
+
+    /// <summary>Units from the frog's middle to the tip of its tongue, when the tongue is longest.</summary>
+    public float tongueMaxDistance = 5;
+
+    /// <summary>Degrees per second.</summary>
+    public float rotationSpeed = 90;
+
     public Template tongue;
+
+    /// <summary>Dots in front of the frog, which show where its tongue will go. The scene sets where they begin.</summary>
+    public Line aim;
 
     /// <summary>The tongue while it is out of the frog's mouth.</summary>
     Node? currentTongue;
@@ -36,6 +39,8 @@ public sealed class zhcFrog : Component
         var preyAngle = Angles.FromDirection(prey.Position2D - Node.Position2D);
         return MathF.Abs(Angles.Difference(GazeAngle, preyAngle)) <= FacingTolerance;
     }
+
+    protected override void OnCreate() => aim.Points.Add(new(0, tongueMaxDistance));
 
     protected override void OnUpdate()
     {

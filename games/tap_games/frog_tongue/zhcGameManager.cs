@@ -9,10 +9,13 @@ public sealed class zhcGameManager : Game
     const int GuidedWaves = 2;
 
     /// <summary>Number of insects in each wave. The last wave repeats, and has a bomb as well.</summary>
-    static readonly int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
+    public int[] difficultyLevels = [1, 2, 3, 4, 5, 6];
 
-    /// <summary>Distance of the insects from the frog.</summary>
-    const float spawnRadius = 4;
+    /// <summary>
+    /// Distance of the insects from the frog. It has to be shorter than the frog's tongue, and the window may show only five units above
+    /// and below the frog.
+    /// </summary>
+    public float spawnRadius = 4;
 
     public Template[] insects = [];
     public Template bomb;

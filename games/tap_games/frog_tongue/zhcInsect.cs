@@ -3,8 +3,8 @@ namespace Whale.TapGames.FrogTongue;
 /// <summary>An object that the tongue can catch: an insect, or the bomb among the insects.</summary>
 public sealed class zhcInsect : Component
 {
-    /// <summary>Degrees per second.</summary>
-    const float rotationSpeed = 50;
+    /// <summary>Degrees per second, if the insect rotates at all.</summary>
+    public float rotationSpeed = 50;
 
     public bool IsBomb { get; init; }
     public bool shouldRotate { get; init; }
