@@ -19,8 +19,9 @@ public sealed class ljflGameManager : Game
     /// <summary>Seconds for which the child can look at the ✕ on a wrong bin, before the correct bin moves as a hint.</summary>
     const float RefusalSeconds = 0.7f;
 
-    const int minTrashCount = 5;
-    const int maxTrashCount = 10;
+    // Smallest and largest number of pieces of rubbish in a round.
+    public int minTrashCount = 5;
+    public int maxTrashCount = 10;
 
     public Node successImage;
 

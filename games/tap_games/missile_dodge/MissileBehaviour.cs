@@ -3,17 +3,17 @@ namespace Whale.TapGames.MissileDodge;
 /// <summary>A missile that flies to the point where the plane will be.</summary>
 public sealed class MissileBehaviour : Component
 {
-    /// <summary>Units per second.</summary>
-    const float speed = 5.4f;
-
-    /// <summary>Maximum rotation speed of the missile, in degrees per second.</summary>
-    const float rotationSpeed = 30;
-
     /// <summary>Missiles predict the plane's path for at most this many seconds.</summary>
     const float MaxPredictionSeconds = 6;
 
     /// <summary>A missile notices a turn of the plane only after about this many seconds, so that a late turn can save the plane.</summary>
     const float NoticeSeconds = 1.5f;
+
+    /// <summary>Units per second. A plane that is only half as fast can't escape.</summary>
+    public float speed = 5.4f;
+
+    /// <summary>Maximum rotation speed of the missile, in degrees per second.</summary>
+    public float rotationSpeed = 30;
 
     PlaneBehaviour target = null!;
     Body2D rb = null!;
@@ -57,7 +57,7 @@ public sealed class MissileBehaviour : Component
             var missileRange = speed * seconds;
             if (Vector2.Distance(planePosition, Node.Position2D) <= missileRange) break;
             planeAngle += planeTurnSpeed * stepSeconds;
-            planePosition += Angles.Direction(planeAngle) * PlaneBehaviour.speed * stepSeconds;
+            planePosition += Angles.Direction(planeAngle) * target.speed * stepSeconds;
         }
         return planePosition;
     }

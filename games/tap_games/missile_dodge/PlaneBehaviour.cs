@@ -14,14 +14,14 @@ public sealed class PlaneBehaviour : Game
     /// </summary>
     const float StartAngle = 50;
 
-    /// <summary>Units per second.</summary>
-    public const float speed = 5;
-
-    /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>
-    const float rotateSpeed = 75;
-
     /// <summary>Distance to a missile at which the guide hand shows how to turn away from it.</summary>
     const float GuideDistance = 4;
+
+    /// <summary>Units per second.</summary>
+    public float speed = 5;
+
+    /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>
+    public float rotateSpeed = 75;
 
     public CameraFollower cam;
 

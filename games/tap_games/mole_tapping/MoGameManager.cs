@@ -1,13 +1,8 @@
 namespace Whale.TapGames.MoleTapping;
 
-/// <summary>Lets moles look out of their holes, at most three at a time, until the child leaves.</summary>
+/// <summary>Lets moles look out of their holes, a few at a time, until the child leaves.</summary>
 public sealed class MoGameManager : Game
 {
-    const int maxActiveMoles = 3;
-
-    /// <summary>Probability that a new mole is golden.</summary>
-    const float specialMoleChance = 0.3f;
-
     const int MolePoints = 100;
     const int SpecialMolePoints = 200;
 
@@ -22,6 +17,18 @@ public sealed class MoGameManager : Game
     /// <summary>Number of holes in each row, from back to front.</summary>
     static readonly int[] HolesPerRow = [3, 5, 7];
 
+    /// <summary>While this many moles are out of their holes, no other one comes up.</summary>
+    public int maxActiveMoles = 3;
+
+    /// <summary>Shortest time between two moles, in seconds.</summary>
+    public float minSpawnInterval = 0.5f;
+
+    /// <summary>Longest time between two moles, in seconds.</summary>
+    public float maxSpawnInterval = 2;
+
+    /// <summary>Probability that a new mole is golden.</summary>
+    public float specialMoleChance = 0.3f;
+
     public Template moleHolePrefab, molePrefab;
 
     /// <summary>The golden mole, which counts double.</summary>
@@ -29,12 +36,6 @@ public sealed class MoGameManager : Game
 
     public Hammer hammer;
     public Label scoreText;
-
-    /// <summary>Shortest time between two moles, in seconds.</summary>
-    public float minSpawnInterval = 0.5f;
-
-    /// <summary>Longest time between two moles, in seconds.</summary>
-    public float maxSpawnInterval = 2;
 
     readonly List<Node> moleHoles = [];
 
@@ -91,6 +92,7 @@ public sealed class MoGameManager : Game
     void SpawnMole()
     {
         var emptyHoles = moleHoles.FindAll(hole => hole.GetInChildren<MoMole>() == null);
+        if (emptyHoles.Count == 0) return;
         var hole = Random.Pick(emptyHoles);
         var isSpecial = Random.Chance(specialMoleChance);
         var prefab = isSpecial ? specialMolePrefab : molePrefab;

@@ -3,22 +3,26 @@ namespace Whale.TapGames.MoleTapping;
 /// <summary>A mole that comes up, looks around and goes down after a while.</summary>
 public sealed class MoMole : Component
 {
-    // Shortest and longest time that a mole looks around, in seconds.
-    const float minLifetime = 1;
-    const float maxLifetime = 3;
-
     /// <summary>Time that a golden mole looks around, as a fraction of a normal mole's time.</summary>
     const float SpecialLifetimeFraction = 0.7f;
-
-    // Duration of each movement, in seconds.
-    const float popUpTime = 0.3f;
-    const float popDownTime = 0.2f;
-    const float hitAnimTime = 0.2f;
 
     static readonly Vector3 hiddenScale = new(1, 0, 1);
 
     /// <summary>Scale of a mole that the hammer has squashed.</summary>
     static readonly Vector3 hitScale = new(1.2f, 0.5f, 1);
+
+    // Shortest and longest time that a mole looks around, in seconds.
+    public float minLifetime = 1;
+    public float maxLifetime = 3;
+
+    /// <summary>Seconds that the mole takes to come up.</summary>
+    public float popUpTime = 0.3f;
+
+    /// <summary>Seconds that the mole takes to go down.</summary>
+    public float popDownTime = 0.2f;
+
+    /// <summary>Seconds until a mole that was hit is squashed.</summary>
+    public float hitAnimTime = 0.2f;
 
     public MoGameManager game;
 

@@ -21,18 +21,6 @@ public sealed class ShiMiaoTiaoZhan : Game
     /// <summary>Number of tries with the guide hand. After these tries, the child has to find the right moment alone.</summary>
     const int GuidedTries = 3;
 
-    /// <summary>After each try, the digits on the stopwatch grow to this scale for a moment.</summary>
-    const float zoomScale = 1.6f;
-
-    /// <summary>Seconds that the digits take to grow.</summary>
-    const float zoomDuration = 0.25f;
-
-    /// <summary>Seconds for which the digits stay large.</summary>
-    const float holdDuration = 1.2f;
-
-    /// <summary>Seconds that the digits take to shrink to their normal size.</summary>
-    const float shrinkDuration = 0.2f;
-
     static readonly Art Gold = Art.Emoji("1st-place-medal");
     static readonly Art Silver = Art.Emoji("2nd-place-medal");
     static readonly Art Bronze = Art.Emoji("3rd-place-medal");
@@ -46,6 +34,18 @@ public sealed class ShiMiaoTiaoZhan : Game
         (1.5, "不错，再来！", Bronze),
         (double.MaxValue, "再试一次！", null),
     ];
+
+    /// <summary>After each try, the digits on the stopwatch grow to this scale for a moment.</summary>
+    public float zoomScale = 1.6f;
+
+    /// <summary>Seconds that the digits take to grow.</summary>
+    public float zoomDuration = 0.25f;
+
+    /// <summary>Seconds for which the digits stay large.</summary>
+    public float holdDuration = 1.2f;
+
+    /// <summary>Seconds that the digits take to shrink to their normal size.</summary>
+    public float shrinkDuration = 0.2f;
 
     public Node winPanel;
     public Label timerText, praiseText, missText, closestText;
