@@ -111,7 +111,7 @@ public class ProtectCatTests
         lower.IsEnabled = true;
         upper.IsEnabled = true;
         play.Wait(0.1f); // Both fall.
-        lower.KnockAway(new(0, 0.6f));
+        lower.KnockAway(new(0, 1.8f));
         play.Until(() => VelocityY(upper) > 0); // The lower fruit has pushed the upper one.
 
         play.Wait(1.1f); // They fly for a second at most.

@@ -8,9 +8,6 @@ public sealed class Fruit : Component
 {
     const float FlightSeconds = 1;
 
-    /// <summary>Units per second.</summary>
-    const float MaxFlightSpeed = 5;
-
     /// <summary>Speed of the fall, in units per second.</summary>
     public float speed;
 
@@ -30,8 +27,6 @@ public sealed class Fruit : Component
     {
         Body.Velocity = default;
         Body.AddImpulse(impulse);
-        var flightSpeed = Body.Velocity.Length();
-        if (flightSpeed > MaxFlightSpeed) Body.Velocity *= MaxFlightSpeed / flightSpeed;
         // A fruit that flies to the right turns clockwise.
         var degrees = impulse.X > 0 ? -360 : 360;
         Node.FindChild("Look")!.TurnBy(degrees, FlightSeconds);

@@ -3,23 +3,23 @@ namespace Whale.TapGames.ProtectCat;
 /// <summary>Drops fruit from the tree, faster and more often over time. The fruits are children of this node.</summary>
 public sealed class ObstacleSpawner : Component
 {
-    /// <summary>Longest time between two fruits, in seconds.</summary>
-    const float baseSpawnInterval = 2.4f;
-
-    /// <summary>Shortest time between two fruits, in seconds.</summary>
-    const float minSpawnInterval = 1.6f;
-
-    /// <summary>Greatest distance from the middle at which fruit falls.</summary>
-    const float xRange = 5;
-
     /// <summary>Seconds until fruit falls in the whole <see cref="xRange"/>. At first, it falls only in the middle.</summary>
     const float WideningSeconds = 8;
 
+    /// <summary>Longest time between two fruits, in seconds.</summary>
+    public float baseSpawnInterval = 2.4f;
+
+    /// <summary>Shortest time between two fruits, in seconds.</summary>
+    public float minSpawnInterval = 1.6f;
+
+    /// <summary>Greatest distance from the middle at which fruit falls.</summary>
+    public float xRange = 5;
+
     /// <summary>Fixed part of the fall speed, in units per second. The difficulty is added to it.</summary>
-    const float baseSpeed = 0.6f;
+    public float baseSpeed = 0.6f;
 
     /// <summary>While this many fruits are on the screen, no other one falls.</summary>
-    const int maxActiveObstacles = 8;
+    public int maxActiveObstacles = 8;
 
     public xiaomaokongzhiqi game;
     public Template[] templates = [];

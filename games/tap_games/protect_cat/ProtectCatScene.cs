@@ -41,7 +41,7 @@ public sealed class ProtectCatScene : GameScene
         node.AddChild("Look").AddPicture(Art.Emoji(emoji), width).Order = 1;
         // The collider is a little smaller than the picture.
         node.Add(new CircleCollider { Radius = width * 0.42f, Bounce = 0.5f });
-        node.Add(new Body2D { Mass = 0.2f, GravityScale = 0, CanRotate = false, IsContinuous = true });
+        node.Add(new Body2D { Mass = 0.6f, GravityScale = 0, CanRotate = false, IsContinuous = true });
         node.Add<Fruit>();
     });
 

@@ -12,12 +12,6 @@ public sealed class Shield : Component
     /// <summary>Speed with the arrow keys, in units per second.</summary>
     const float KeySpeed = 9;
 
-    /// <summary>Speed at which the umbrella follows the finger, in multiples of the distance between them per second.</summary>
-    const float moveSpeed = 25;
-
-    /// <summary>Strength of the impulse that knocks a fruit away.</summary>
-    const float pushForce = 3;
-
     /// <summary>
     /// Added to the direction in which a fruit bounces off, so that the fruit doesn't fall back onto the umbrella or the cat.
     /// </summary>
@@ -34,6 +28,12 @@ public sealed class Shield : Component
 
     /// <summary>Seconds until the umbrella opens again.</summary>
     const float FoldedSeconds = 0.3f;
+
+    /// <summary>Speed at which the umbrella follows the finger, in multiples of the distance between them per second.</summary>
+    public float moveSpeed = 25;
+
+    /// <summary>Strength of the impulse that knocks a fruit away.</summary>
+    public float pushForce = 3;
 
     public xiaomaokongzhiqi game;
     public Node look;

@@ -25,7 +25,12 @@ public sealed class xiaomaokongzhiqi : Game
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the whole cat and the umbrella.</summary>
     static readonly Vector2 ScreenshotSize = new(800, 400);
 
-    static readonly string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
+    // Texts before and after the number of seconds for which the cat was protected.
+    public string scoreTextPrefix = "已保护：";
+    public string scoreTextSuffix = "秒";
+
+    /// <summary>Messages from the cat, which shows one of them now and then.</summary>
+    public string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
 
     public ObstacleSpawner spawner;
     public Cat cat;
@@ -94,7 +99,7 @@ public sealed class xiaomaokongzhiqi : Game
         if (gameTime >= nextMessageTime) ShowCatMessage();
     }
 
-    void ShowScore() => scoreText.Text = $"已保护：{(int)gameTime}秒";
+    void ShowScore() => scoreText.Text = $"{scoreTextPrefix}{(int)gameTime}{scoreTextSuffix}";
 
     void ShowCatMessage()
     {
