@@ -3,19 +3,20 @@ namespace Whale.TapGames.TapBird;
 /// <summary>Flies forward, and flaps its wings at each tap. The first tap only starts the flight.</summary>
 public sealed class Bird : Component
 {
-    /// <summary>Shortest time between two flaps, in seconds.</summary>
-    const float jumpCooldown = 0.1f;
-
     /// <summary>Vertical position above which the bird can't climb.</summary>
     const float CeilingY = 4.4f;
 
     /// <summary>Units per second.</summary>
     const float MaxFallSpeed = 1.1f;
 
-    /// <summary>Force with which a flap pushes the bird up. It acts only during the next step of the physics simulation.</summary>
-    const float flyForce = 200;
+    /// <summary>Shortest time between two flaps, in seconds.</summary>
+    public float jumpCooldown = 0.1f;
 
-    static readonly Vector2 StartPosition = new(0, 2);
+    /// <summary>
+    /// Force with which a flap pushes the bird up. It acts only during the next step of the physics simulation. Twice the default lifts the
+    /// bird by almost the height of a gap, which is too much for most children.
+    /// </summary>
+    public float flyForce = 200;
 
     public GameControl game;
     public Node wing;
@@ -29,7 +30,7 @@ public sealed class Bird : Component
     {
         Body.Type = BodyType.Kinematic;
         this.StopTweens();
-        Node.Position2D = StartPosition;
+        Node.Position2D = game.birdStartPosition;
         Node.LocalAngle = 0;
         this.MoveBy(new(0, 0.3f), 0.6f).Ease(Ease.InOut).PingPong().Repeat();
         Flap();
@@ -43,7 +44,7 @@ public sealed class Bird : Component
 
         var maxClimbSpeed = Node.Position2D.Y > CeilingY ? 0 : float.MaxValue;
         var climbSpeed = Math.Clamp(Body.Velocity.Y, -MaxFallSpeed, maxClimbSpeed);
-        Body.Velocity = new(GameControl.scrollSpeed, climbSpeed);
+        Body.Velocity = new(game.scrollSpeed, climbSpeed);
         // The faster the bird climbs or falls, the more it tilts.
         Node.LocalAngle = Math.Clamp(Body.Velocity.Y * 8, -30, 25);
     }
@@ -64,7 +65,7 @@ public sealed class Bird : Component
     void Jump()
     {
         lastJumpTime = Time.Now;
-        Body.Velocity = new(GameControl.scrollSpeed, 0);
+        Body.Velocity = new(game.scrollSpeed, 0);
         Body.AddForce(new(0, flyForce));
         Flap();
         Sound.Play(Sounds.Jump, 0.6f);

@@ -10,7 +10,9 @@ public sealed class GameControl : Game
     const string BestScoreSetting = "点击屏幕重新开始";
 
     /// <summary>Speed at which the bird flies forward, in units per second.</summary>
-    public const float scrollSpeed = 2.5f;
+    public float scrollSpeed = 2.5f;
+
+    public Vector2 birdStartPosition = new(0, 2);
 
     public Bird bird;
     public GroundDieSound ground;

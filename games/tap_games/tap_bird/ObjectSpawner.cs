@@ -5,8 +5,8 @@ namespace Whale.TapGames.TapBird;
 /// </summary>
 public sealed class ObjectSpawner : Component
 {
-    /// <summary>Distance ahead of the bird at which objects appear, off-screen.</summary>
-    const float spawnXPosition = 18;
+    /// <summary>Distance ahead of the bird at which objects appear. Below 17, a wide window shows them appear.</summary>
+    public float spawnXPosition = 18;
 
     public GameControl game;
     public Template prefab;
