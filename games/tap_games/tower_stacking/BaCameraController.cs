@@ -4,7 +4,7 @@ namespace Whale.TapGames.TowerStacking;
 public sealed class BaCameraController : Component
 {
     /// <summary>Speed of the camera, in multiples of the remaining distance per second.</summary>
-    const float smoothSpeed = 2;
+    public float smoothSpeed = 2;
 
     float initialY;
     float targetY;

@@ -25,10 +25,10 @@ public sealed class BaGameManager : Game
     const float CollapseSeconds = 2;
 
     /// <summary>
-    /// Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest. In spite of the constant's name, the
+    /// Seconds until the next piece appears. Meanwhile, the dropped piece falls and comes to rest. In spite of the field's name, the
     /// stability of the tower is checked all the time.
     /// </summary>
-    const float stabilityCheckDelay = 1.4f;
+    public float stabilityCheckDelay = 1.4f;
 
     public Template pillarPrefab, platformPrefab;
 

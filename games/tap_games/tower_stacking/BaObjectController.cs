@@ -3,14 +3,14 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Slides the current piece back and forth above the tower, until a tap anywhere drops it.</summary>
 public sealed class BaObjectController : Component
 {
-    /// <summary>Units per second.</summary>
-    const float autoMoveSpeed = 3;
-
-    /// <summary>Distance that the piece slides from the middle to each side.</summary>
-    const float movementBoundary = 3.6f;
-
     /// <summary>Name of the line below a piece, which shows where the piece will fall.</summary>
     const string FallLineName = "Way down";
+
+    /// <summary>Units per second.</summary>
+    public float autoMoveSpeed = 3;
+
+    /// <summary>Distance that the piece slides from the middle to each side.</summary>
+    public float movementBoundary = 3.6f;
 
     public Button dropButton;
 

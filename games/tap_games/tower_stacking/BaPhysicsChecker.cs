@@ -3,14 +3,14 @@ namespace Whale.TapGames.TowerStacking;
 /// <summary>Detects that the tower is falling, and throws its pieces apart.</summary>
 public sealed class BaPhysicsChecker : Component
 {
-    /// <summary>Largest angle by which a pillar or a platform may tilt before the tower counts as falling, in degrees.</summary>
-    const float maxPlatformAngle = 25;
-
     /// <summary>A piece has missed the tower if it is more than this many units below its intended position.</summary>
     const float MaxDepth = 1;
 
     /// <summary>A platform that rotates faster than this is tipping. In degrees per second.</summary>
     const float MinTippingSpeed = 1;
+
+    /// <summary>Largest angle by which a pillar or a platform may tilt before the tower counts as falling, in degrees.</summary>
+    public float maxPlatformAngle = 25;
 
     public bool IsTipping(Node platform) => MathF.Abs(platform.Get<Body2D>()!.AngularVelocity) >= MinTippingSpeed;
 

@@ -8,6 +8,8 @@ public sealed class BaScoreManager : Component
     const string RoundCountSetting = "TotalGamesPlayed";
     const string FloorCountSetting = "TotalLevelsBuilt";
 
+    public IReadOnlyList<Achievement> achievements = Achievement.All;
+
     /// <summary>Shows the latest achievement for a moment.</summary>
     public Label achievementText;
 
@@ -17,7 +19,7 @@ public sealed class BaScoreManager : Component
     /// <param name="level">Number of floors of the tower.</param>
     public void CheckAchievements(int level)
     {
-        foreach (var (i, achievement) in Achievement.All.Index())
+        foreach (var (i, achievement) in achievements.Index())
         {
             var setting = $"Achievement_{i}";
             var isUnlocked = Settings.GetInt(setting) == 1;
