@@ -46,7 +46,7 @@ public class RisingBallTests
     public void The_guide_hand_doesnt_turn_back_while_a_child_follows_it()
     {
         var child = new SimulatedChild(play);
-        var dragDistance = 0f; // of the hand, in screen points
+        var previousDistance = 0f;
         child.Play(30, FollowHand, until: () => Ball.score == 3);
         Assert.Equal(3, Ball.score);
 
@@ -54,15 +54,12 @@ public class RisingBallTests
         {
             var hand = play.World.Find<GuideHand>();
             var isDragging = hand && hand.IsPressing;
-            if (!isDragging)
-            {
-                dragDistance = 0;
-                return;
-            }
-            var newDistance = MathF.Abs(hand!.Node.Position2D.X); // Each drag begins in the middle of the screen.
-            Assert.True(newDistance >= dragDistance);
-            dragDistance = newDistance;
-            child.Hold(hand);
+            if (isDragging) child.Hold(hand!);
+
+            var isFollowed = isDragging && play.World.Pointer.IsHeldInWorld;
+            var distance = isFollowed ? MathF.Abs(hand!.Node.Position2D.X) : 0; // Each drag begins in the middle of the screen.
+            if (isFollowed) Assert.True(distance >= previousDistance);
+            previousDistance = distance;
         }
     }
 

@@ -12,7 +12,7 @@ public sealed class dzkBrickLayout : Component
     const float TopRowDistance = 0.35f;
 
     /// <summary>
-    /// Names of the layouts. Each picture is a random one of them. A name ends with the <see cref="BrickPicture.Word"/> of a picture, except
+    /// Names of the layouts, one of which is chosen at random. Each name ends with the <see cref="BrickPicture.Word"/> of a picture, except
     /// 几何-方块 (block): that layout is a plain rectangle of bricks.
     /// </summary>
     public string[] layoutNames =

@@ -21,8 +21,8 @@ public sealed class NiGameManager : Game
     const int PointsPerCow = 10;
 
     /// <summary>
-    /// Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row. The highest threshold has to come
-    /// first.
+    /// Points are multiplied by <c>Multiplier</c> when at least <c>Threshold</c> cows have landed in a row. The highest threshold has to
+    /// come first.
     /// </summary>
     public (int Threshold, float Multiplier)[] combos = [(10, 3), (5, 2), (3, 1.5f)];
 
