@@ -19,8 +19,8 @@ public sealed class pxelFallingItem : Component
     public float pxelBlinkMinAlpha = 0.2f;
 
     /// <summary>
-    /// Angular frequency with which objects fade in and out, in radians per second. Above 18, they would flash more than three times per
-    /// second, which can trigger a seizure.
+    /// Angular frequency with which objects fade in and out, in radians per second. Above 18, they flash more than three times per second,
+    /// which is safe only for small objects.
     /// </summary>
     public float pxelBlinkFrequency = 6;
 

@@ -12,7 +12,7 @@ public sealed class Rotate : Component
     /// </summary>
     const float FollowRate = 10;
 
-    /// <summary>Degrees per screen point.</summary>
+    /// <summary>Degrees per screen point. At 0.4, the tower would flash if a child shook their finger. At 0.3, it doesn't.</summary>
     public float sensitivity = 0.2f;
 
     /// <summary>Degrees by which the tower still has to rotate to the right until it has caught up with the finger.</summary>
