@@ -108,6 +108,25 @@ public class BlockAttachTests
     }
 
     [Fact]
+    public void A_piece_that_was_turned_comes_back_turned()
+    {
+        var library = new PieceLib(new Dice(1));
+        library.AddToLevel(1); // adds a piece with two cells side by side
+        NextPair().Rotate();
+        Cell[] upright = [new(0, 0), new(0, 1)];
+        Assert.Equal(upright, NextPair().blocks.Keys);
+
+        Piece NextPair()
+        {
+            while (true)
+            {
+                var piece = library.GenNewPiece();
+                if (piece.blocks.Count == 2) return piece;
+            }
+        }
+    }
+
+    [Fact]
     public void Two_pieces_that_drop_on_the_same_cell_mix()
     {
         Start();

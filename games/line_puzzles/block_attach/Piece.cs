@@ -1,14 +1,15 @@
 namespace Whale.LinePuzzles.BlockAttach;
 
 /// <summary>A group of painted cells. It is either the next piece that the child drops, or all the paint on the board.</summary>
-public sealed class Piece
+/// <param name="cells">The piece's cells. They have no paint yet.</param>
+public sealed class Piece(params Cell[] cells)
 {
     /// <summary>Number of cells of one colour that make a line.</summary>
     public const int MinLineLength = 3;
 
     static readonly Cell[] LineDirections = [Cell.Up, Cell.Right];
 
-    public Dictionary<Cell, Block> blocks { get; private set; } = [];
+    public Dictionary<Cell, Block> blocks { get; private set; } = cells.ToDictionary(cell => cell, _ => default(Block));
 
     /// <summary>Adds the paint of another piece. Where there is paint already, the two mix.</summary>
     public void MergeWith(Piece other, Cell offset)
