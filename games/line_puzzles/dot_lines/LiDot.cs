@@ -7,6 +7,9 @@ public sealed class LiDot : Component
     public required Face face;
     public Color dotColor;
 
+    /// <summary>The dot grows to this scale for a moment when the child touches it.</summary>
+    public float touchScale = 1.2f;
+
     /// <summary>The line that connects this dot to the other one of its colour, or null.</summary>
     public LiLine? connectedLine { get; set; }
 
@@ -16,6 +19,6 @@ public sealed class LiDot : Component
     {
         sprite.Tint = dotColor;
         face.HasOneEye = LiLevelData.OneEyedColors.Contains(dotColor);
-        this.PunchScale();
+        this.PunchScale(touchScale);
     }
 }

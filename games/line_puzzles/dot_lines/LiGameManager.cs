@@ -11,11 +11,11 @@ public sealed class LiGameManager : Game
     /// <summary>Seconds until a removed line has disappeared.</summary>
     const float FadeSeconds = 0.3f;
 
-    /// <summary>Seconds per level.</summary>
-    const float gameDuration = 180;
+    /// <summary>Smallest value of <see cref="touchDetectionRadius"/>.</summary>
+    const float MinTouchRadius = 1.5f;
 
-    /// <summary>Distance from a dot within which a line can start or end, in cells.</summary>
-    const float touchDetectionRadius = 1.5f;
+    /// <summary>Seconds per level.</summary>
+    public float gameDuration = 180;
 
     /// <summary>The board. Its middle is at (0, 0), and its cells are one unit wide.</summary>
     public Board<LiDot> board;
@@ -40,6 +40,12 @@ public sealed class LiGameManager : Game
 
     /// <summary>The first cell that was blocked since the current line last moved, or null.</summary>
     Cell? obstacle;
+
+    /// <summary>Number of the last level, after which the first one follows.</summary>
+    public int maxLevel { get; set => field = Math.Clamp(value, 1, LiLevelData.Levels.Length); } = LiLevelData.Levels.Length;
+
+    /// <summary>Distance from a dot within which a line can start or end, in cells. Smaller values than 1.5 have no effect.</summary>
+    public float touchDetectionRadius { get; set => field = MathF.Max(MinTouchRadius, value); } = MinTouchRadius;
 
     Vector2 TouchPosition => World.Pointer.PositionInWorld;
 
@@ -99,7 +105,7 @@ public sealed class LiGameManager : Game
     void CheckLevelComplete()
     {
         if (!IsPlaying || !board.Pieces.All(dot => dot.IsConnected)) return;
-        var isLastLevel = currentLevel == LiLevelData.Levels.Length;
+        var isLastLevel = currentLevel >= maxLevel;
         var nextLevel = isLastLevel ? 1 : currentLevel + 1;
         End(() => LoadLevel(nextLevel), NextLevelDelay);
         completeText.Text = isLastLevel ? "全部过关！" : "连好了！";
@@ -133,7 +139,7 @@ public sealed class LiGameManager : Game
         currentLine.Cells.Add(board.CellOf(dot));
         obstacle = null;
         activeLines.Add(currentLine);
-        dot.PunchScale();
+        dot.PunchScale(dot.touchScale);
         Sound.Play(Sounds.Tick);
     }
 

@@ -19,7 +19,8 @@ public sealed class dspLevelManager : Game
     static readonly (float TableY, float Scale) OneRow = (-3.25f, 1.1f);
     static readonly (float TableY, float Scale) TwoRows = (-4, 0.8f);
 
-    static readonly string[] Praises = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
+    /// <summary>Texts that praise the child. The result page shows one of them.</summary>
+    public string[] toasts = ["真棒！", "好厉害！", "分得真清楚！", "太聪明了！"];
 
     public Template holderPrefab;
     public Node shelf, levelCompletePanel, modeCompletePanel;
@@ -201,7 +202,7 @@ public sealed class dspLevelManager : Game
         if (!Level.IsSorted || !IsPlaying) return;
         Win(levelCompletePanel);
         packs.Levels.SaveWin();
-        praiseText.Text = Random.Pick(Praises);
+        praiseText.Text = Random.Pick(toasts);
         completeText.Text = $" Level {LevelNumber}";
     }
 

@@ -6,14 +6,15 @@ namespace Whale.LinePuzzles.OneStroke;
 /// </summary>
 public sealed class LevelEditor : Component
 {
-    const int boardW = 7;
-    const int boardH = 5;
-
     /// <summary>Seconds without input until the guide hand helps a child who can't read.</summary>
     const float GuideDelay = 2;
 
     /// <summary>The cell in the lower left corner, on which the animal stands before the child has drawn anything.</summary>
     static readonly Cell FirstCell = new(0, 0);
+
+    // Number of columns and rows of a new board. Each can be at most 20, the limit for a saved level.
+    public int boardW = 7;
+    public int boardH = 5;
 
     public ybhcOneLineGameplayControl gameplay;
     public Button saveButton;
@@ -33,7 +34,7 @@ public sealed class LevelEditor : Component
 
     protected override void OnDisable() => gameplay.Clear();
 
-    static Level EmptyLevel() => new(boardW, boardH, [FirstCell]);
+    Level EmptyLevel() => new(boardW, boardH, [FirstCell]);
 
     protected override void OnUpdate()
     {

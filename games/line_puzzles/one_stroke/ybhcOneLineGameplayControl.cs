@@ -3,9 +3,6 @@ namespace Whale.LinePuzzles.OneStroke;
 /// <summary>The board. The child leads an animal over every open cell exactly once.</summary>
 public sealed class ybhcOneLineGameplayControl : Component
 {
-    /// <summary>Each hint shows this many more steps than the previous one.</summary>
-    const int hintStep = 3;
-
     /// <summary>Space that the frame adds to the width and to the height of the board, in cells.</summary>
     const float FrameSize = 0.28f;
 
@@ -20,6 +17,9 @@ public sealed class ybhcOneLineGameplayControl : Component
 
     static readonly (Key Key, Cell Step)[] Arrows =
         [(Key.Left, Cell.Left), (Key.Right, Cell.Right), (Key.Up, Cell.Up), (Key.Down, Cell.Down)];
+
+    /// <summary>Each hint shows this many more steps than the previous one.</summary>
+    public int hintStep = 3;
 
     public Template blockPrefap;
     public ybhcGameColorManager colors;

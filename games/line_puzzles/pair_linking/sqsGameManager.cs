@@ -3,23 +3,34 @@ namespace Whale.LinePuzzles.PairLinking;
 /// <summary>Runs the levels, which have more and more pairs of animals.</summary>
 public sealed class sqsGameManager : Game
 {
-    // Number of kinds of animals, which are called patterns here. There are two animals of each kind.
-    const int basePatternTypesCount = 3;
-    const int typesIncreasePerLevel = 1;
     const int MaxKinds = 8;
 
-    const float basePatternScale = 1;
-    const float scaleDecreasePerLevel = 0.05f;
-    const float minPatternScale = 0.5f;
+    /// <summary>Middle of the area in which the animals stand. It is below the window's middle, because there is a text at the top.</summary>
+    static readonly Vector2 GameAreaCenter = new(0, -0.8f);
+
+    /// <summary>Size of the area in which the animals stand. The window may show only 17.8 x 10 units.</summary>
+    public Vector2 gameAreaSize = new(15.8f, 6.3f);
+
+    // Number of kinds of animals, which are called patterns here. There are two animals of each kind.
+    public int basePatternTypesCount = 3;
+    public int typesIncreasePerLevel = 1;
+
+    // Scale of the animals in the first level, and how it changes.
+    public float basePatternScale = 1;
+    public float scaleDecreasePerLevel = 0.05f;
+    public float minPatternScale = 0.5f;
 
     /// <summary>Preferred distance between two animals. If there isn't enough room, the animals stand closer together.</summary>
-    const float patternSpacing = 2.5f;
+    public float patternSpacing = 2.5f;
 
     /// <summary>Speed of a running animal, in units per second.</summary>
-    public const float patternMoveSpeed = 5;
+    public float patternMoveSpeed = 5;
 
-    /// <summary>Area in which the animals stand, below the text at the upper edge.</summary>
-    static readonly Rect gameArea = Rect.Around(new(0, -0.8f), new(15.8f, 6.3f));
+    /// <summary>Width of the path that the child draws.</summary>
+    public float lineWidth = 0.3f;
+
+    /// <summary>Colour of the path. While an animal stands in the way, the path is red.</summary>
+    public Color lineColor = Theme.Purple;
 
     /// <summary>Template of the animals.</summary>
     public Template patternPrefab;
@@ -66,6 +77,7 @@ public sealed class sqsGameManager : Game
     {
         var types = Enumerable.Range(0, Props.Animals.Length).ToArray();
         Random.Shuffle(types);
+        var gameArea = Rect.Around(GameAreaCenter, gameAreaSize);
         var positions = Enumerable.Range(0, layouts)
             .Select(_ => Random.Scatter(kinds * 2, gameArea, patternSpacing))
             .MaxBy(SumOfTwinDistances)!;

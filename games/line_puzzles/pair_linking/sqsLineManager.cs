@@ -1,16 +1,13 @@
 namespace Whale.LinePuzzles.PairLinking;
 
 /// <summary>The path that the child draws. It gets shorter as the animal runs along it.</summary>
-public sealed class sqsLineManager : Component
+/// <param name="color">Colour of the path while no animal stands on it.</param>
+public sealed class sqsLineManager(float width, Color color) : Component
 {
     /// <summary>Distance that the finger has to move before the path gets a new point.</summary>
     const float MinPointDistance = 0.1f;
 
-    // Colours of the path while no animal stands on it, and while one does.
-    static readonly Color Free = Theme.Purple;
-    static readonly Color Blocked = Theme.Red;
-
-    readonly Line line = new() { Width = 0.3f, Order = 0 };
+    readonly Line line = new() { Width = width, Order = 0 };
 
     /// <summary>Whether an animal stands on the path, which is then red.</summary>
     public bool IsBlocked
@@ -19,7 +16,7 @@ public sealed class sqsLineManager : Component
         set
         {
             field = value;
-            line.Colors = [value ? Blocked : Free];
+            line.Colors = [value ? Theme.Red : color];
         }
     }
 

@@ -6,8 +6,10 @@ public sealed class sqsPattern : Component
     /// <summary>Speed at which an animal dances when it has found its twin.</summary>
     const float TurnsPerSecond = 1;
 
-    /// <summary>Collision radius. It is smaller than the picture, so that animals can just brush past each other.</summary>
-    const float patternRadius = 0.55f;
+    /// <summary>
+    /// Collision radius at a scale of 1. It is smaller than the picture, so that animals can just brush past each other.
+    /// </summary>
+    public float patternRadius = 0.55f;
 
     public Picture spriteRenderer;
 
@@ -40,7 +42,7 @@ public sealed class sqsPattern : Component
         patternType = type;
         spriteRenderer.Art = picture;
         gameManager = manager;
-        lineManager = manager.Node.AddChild("Line").Add(new sqsLineManager());
+        lineManager = manager.Node.AddChild("Line").Add(new sqsLineManager(manager.lineWidth, manager.lineColor));
         childObject.Hide();
         spriteRenderer.ScaleTo(1.07f, Random.Range(0.6f, 0.9f)).PingPong().Repeat();
     }
@@ -84,7 +86,7 @@ public sealed class sqsPattern : Component
 
     sqsPattern? TwinAt(Vector2 position)
     {
-        const float fingerRadius = patternRadius / 2;
+        var fingerRadius = patternRadius / 2;
         var colliders = World.Physics2D.OverlapCircle(position, fingerRadius);
         var touchedAnimals = colliders.Select(collider => collider.Node.Get<sqsPattern>());
         return touchedAnimals.FirstOrDefault(other => other && gameManager.IsValidConnection(this, other));
@@ -122,7 +124,7 @@ public sealed class sqsPattern : Component
         while (!Touches(twin))
         {
             // The path gets shorter, and the animal moves to its new start.
-            var step = sqsGameManager.patternMoveSpeed * Time.Delta;
+            var step = gameManager.patternMoveSpeed * Time.Delta;
             var newStart = lineManager.UpdateLineProgress(step);
             Node.Position2D = newStart;
             // The animal sways while it runs.
