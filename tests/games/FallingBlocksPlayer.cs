@@ -1,5 +1,4 @@
 using Whale.MatchPuzzles.FallingBlocks;
-using Board = Whale.MatchPuzzles.FallingBlocks.Board; // Otherwise, Board means the method Widgets.Board.
 
 namespace Whale.Tests.Games;
 
@@ -17,7 +16,7 @@ sealed class FallingBlocksPlayer(Play play)
         if (Game.Piece is not { } piece) return;
         var candidates =
             from rotations in Enumerable.Range(0, orientations)
-            from left in Enumerable.Range(0, Board.Width)
+            from left in Enumerable.Range(0, Game.Board.Width)
             select PieceAt(piece.Shape, rotations, left);
         var goal = candidates.MinBy(CostOf)!;
 

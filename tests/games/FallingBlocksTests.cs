@@ -31,8 +31,8 @@ public class FallingBlocksTests
     public void Full_rows_disappear_and_the_blocks_above_them_move_down()
     {
         // The lowest row and the third one are full. The two rows above them have one block each.
-        var board = new Board();
-        for (var x = 0; x < Board.Width; x++)
+        var board = new Board(width: 10, height: 4);
+        for (var x = 0; x < board.Width; x++)
         {
             board.Set(new(x, 0), Tetromino.T);
             board.Set(new(x, 2), Tetromino.T);
@@ -53,7 +53,7 @@ public class FallingBlocksTests
     public void A_piece_can_be_rotated_beside_a_wall(int side)
     {
         // The long piece stands upright beside the wall.
-        var piece = new Piece(new Board(), Tetromino.I);
+        var piece = new Piece(new Board(width: 10, height: 14), Tetromino.I);
         piece.RotatePiece();
         while (piece.Move(new(side, 0))) { } // Move returns false at the wall.
         var columns = piece.Cells.Select(cell => cell.X).Distinct();

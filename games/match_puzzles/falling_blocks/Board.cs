@@ -1,13 +1,14 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
 /// <summary>The blocks that have landed in the well.</summary>
-public sealed class Board
+/// <param name="width">Number of columns.</param>
+/// <param name="height">Number of rows.</param>
+public sealed class Board(int width, int height)
 {
-    // Size of the well in cells. The well has fewer cells than usual, so that the blocks are large enough for weak eyes.
-    public const int Width = 10;
-    public const int Height = 14;
-
     readonly Dictionary<Cell, Tetromino> landedBlocks = [];
+
+    public int Width => width;
+    public int Height => height;
 
     /// <summary>Cells of all landed blocks, and the shapes of the pieces to which the blocks belonged.</summary>
     public IReadOnlyDictionary<Cell, Tetromino> LandedBlocks => landedBlocks;
@@ -15,7 +16,7 @@ public sealed class Board
     /// <summary>Returns whether a cell is inside the well and empty. (0, 0) is at the bottom left.</summary>
     public bool IsFree(Cell cell)
     {
-        var isInside = cell.X is >= 0 and < Width && cell.Y is >= 0 and < Height;
+        var isInside = cell.X >= 0 && cell.X < width && cell.Y >= 0 && cell.Y < height;
         return isInside && !landedBlocks.ContainsKey(cell);
     }
 
@@ -24,9 +25,9 @@ public sealed class Board
     /// <summary>Returns the full rows, from the bottom up.</summary>
     public int[] FullRows()
     {
-        return [.. Enumerable.Range(0, Height).Where(IsFull)];
+        return [.. Enumerable.Range(0, height).Where(IsFull)];
 
-        bool IsFull(int y) => Enumerable.Range(0, Width).All(x => landedBlocks.ContainsKey(new(x, y)));
+        bool IsFull(int y) => Enumerable.Range(0, width).All(x => landedBlocks.ContainsKey(new(x, y)));
     }
 
     /// <summary>Removes the full rows, lets the blocks above them fall, and returns the number of removed rows.</summary>

@@ -21,7 +21,7 @@ public sealed class FallingBlocksScene : GameScene
                 Text("把一整行填满，它就不见啦！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                Drawing(game.well = new Well(), Board.Width * Well.CellSize, Board.Height * Well.CellSize),
+                Drawing(game.well = new Well(), width: 720, height: 1008),
                 game.scoreText = Counter(Art.Emoji("star"), "").At(-720, 285),
                 Row(game.leftButton = ControlButton(Icons.Left), game.rightButton = ControlButton(Icons.Right)).At(Anchor.BottomLeft),
                 Row(

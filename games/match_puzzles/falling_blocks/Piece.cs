@@ -3,9 +3,7 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>The falling piece. It moves and rotates only if there is room.</summary>
 public sealed class Piece(Board board, Tetromino shape)
 {
-    static readonly Cell spawnPosition = new(Board.Width / 2 - 1, Board.Height - 2);
-
-    Cell position = spawnPosition;
+    Cell position = new(board.Width / 2 - 1, board.Height - 2);
 
     /// <summary>Offsets from the piece's position to its cells.</summary>
     Cell[] cellOffsets = Data.Cells[(int)shape];

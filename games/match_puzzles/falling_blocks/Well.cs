@@ -1,25 +1,30 @@
 namespace Whale.MatchPuzzles.FallingBlocks;
 
-/// <summary>Draws the well, the landed blocks and the falling piece. Pale blocks show where the piece would land.</summary>
+/// <summary>
+/// Draws the well, the landed blocks and the falling piece. Pale blocks show where the piece would land. The blocks are as large as the
+/// drawing's size allows.
+/// </summary>
 public sealed class Well : Drawable
 {
-    public const float CellSize = 72;
-
     static readonly Color BackgroundColor = Color.Hex("#22345F");
 
     /// <summary>Indexed by <see cref="Tetromino"/>.</summary>
     static readonly Color[] BlockColors = [Theme.Teal, Theme.Yellow, Theme.Purple, Theme.Blue, Theme.Amber, Theme.Green, Theme.Coral];
 
-    public Board? board;
+    public Board board = null!;
     public Piece? piece;
 
     /// <summary>Indices of the full rows, which light up before they vanish.</summary>
     public int[] brightRows = [];
 
+    float CellSize => MathF.Min(Area.Size.X / board.Width, Area.Size.Y / board.Height);
+
+    /// <summary>The part of the drawing that the cells cover.</summary>
+    Rect CellArea => Rect.Around(Area.Center, new Vector2(board.Width, board.Height) * CellSize);
+
     protected override void Draw(Painter painter)
     {
         DrawBackground(painter);
-        if (board == null) return;
         foreach (var (cell, shape) in board.LandedBlocks)
         {
             var isBright = brightRows.Contains(cell.Y);
@@ -35,19 +40,20 @@ public sealed class Well : Drawable
     /// <summary>Draws the empty well. Every other column is slightly lighter.</summary>
     void DrawBackground(Painter painter)
     {
-        painter.RoundedRect(Area.Grown(16), 36, Theme.White);
-        painter.RoundedRect(Area, 22, BackgroundColor);
-        for (var x = 0; x < Board.Width; x += 2)
+        var area = CellArea;
+        painter.RoundedRect(area.Grown(16), 36, Theme.White);
+        painter.RoundedRect(area, 22, BackgroundColor);
+        for (var x = 0; x < board.Width; x += 2)
         {
-            var left = Area.Min.X + x * CellSize;
-            var right = Area.Min.X + (x + 1) * CellSize;
-            painter.Fill(new Rect(new(left, Area.Min.Y), new(right, Area.Max.Y)), Theme.White.WithAlpha(0.05f));
+            var left = area.Min.X + x * CellSize;
+            var right = area.Min.X + (x + 1) * CellSize;
+            painter.Fill(new Rect(new(left, area.Min.Y), new(right, area.Max.Y)), Theme.White.WithAlpha(0.05f));
         }
     }
 
     Rect AreaOf(Cell cell)
     {
-        var center = Area.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize;
+        var center = CellArea.Min + new Vector2(cell.X + 0.5f, cell.Y + 0.5f) * CellSize;
         return Rect.Around(center, new(CellSize));
     }
 

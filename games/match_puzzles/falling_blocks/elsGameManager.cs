@@ -3,15 +3,6 @@ namespace Whale.MatchPuzzles.FallingBlocks;
 /// <summary>Moves the falling piece, handles the buttons, and counts the points.</summary>
 public sealed class elsGameManager : Game
 {
-    /// <summary>Seconds that the piece takes to fall by one cell.</summary>
-    const float stepDelay = 1;
-
-    /// <summary>A piece can still be moved for this many seconds after it has come to rest.</summary>
-    const float lockDelay = 0.5f;
-
-    /// <summary>While a button is held for longer than a tap, the piece moves each time this many seconds have passed.</summary>
-    const float repeatDelay = 0.15f;
-
     /// <summary>A button that is still held moves a new piece only after this many seconds, so that the child can release it.</summary>
     const float NewPieceDelay = 1.5f;
 
@@ -27,11 +18,25 @@ public sealed class elsGameManager : Game
 
     // The gap in the lowest rows. The first piece fills it exactly.
     const int GapRows = 2;
-    const int GapLeft = Board.Width / 2;
     const int GapWidth = 2;
 
+    /// <summary>Size of the well in cells. With fewer cells, the blocks are larger.</summary>
+    public (int Width, int Height) boardSize = (10, 14);
+
+    /// <summary>The shapes of the pieces. A shape that appears several times in this list comes more often.</summary>
+    public Tetromino[] tetrominoes = Enum.GetValues<Tetromino>();
+
+    /// <summary>Seconds that the piece takes to fall by one cell.</summary>
+    public float stepDelay = 1;
+
+    /// <summary>A piece can still be moved for this many seconds after it has come to rest.</summary>
+    public float lockDelay = 0.5f;
+
+    /// <summary>While a button is held for longer than a tap, the piece moves each time this many seconds have passed.</summary>
+    public float repeatDelay = 0.15f;
+
     /// <summary>Points for clearing several rows at once. Indexed by the number of rows.</summary>
-    static readonly int[] lineScores = [0, 100, 300, 500, 800];
+    public int[] lineScores = [0, 100, 300, 500, 800];
 
     public Well well;
     public Node gameOverPanel;
@@ -41,7 +46,7 @@ public sealed class elsGameManager : Game
     /// <summary>The buttons that move the piece, each with its direction.</summary>
     (Button Button, Cell Direction)[] moveButtons = [];
 
-    Board board = new();
+    Board board = null!;
     Piece? piece;
 
     /// <summary>Seconds until the piece falls by one cell.</summary>
@@ -60,6 +65,8 @@ public sealed class elsGameManager : Game
     /// </summary>
     int lesson;
 
+    int GapLeft => board.Width / 2;
+
     public Board Board => board;
     public Piece? Piece => piece;
 
@@ -72,7 +79,7 @@ public sealed class elsGameManager : Game
 
     protected override void ResetRound()
     {
-        board = new();
+        board = new(boardSize.Width, boardSize.Height);
         piece = null;
         well.board = board;
         well.piece = null;
@@ -102,7 +109,7 @@ public sealed class elsGameManager : Game
         for (var y = 0; y < GapRows; y++)
         {
             for (var x = 0; x < GapLeft; x++) board.Set(new(x, y), Tetromino.Z);
-            for (var x = GapLeft + GapWidth; x < Board.Width; x++) board.Set(new(x, y), Tetromino.J);
+            for (var x = GapLeft + GapWidth; x < board.Width; x++) board.Set(new(x, y), Tetromino.J);
         }
     }
 
@@ -110,7 +117,7 @@ public sealed class elsGameManager : Game
     {
         lesson = nextLesson;
         var isLesson = lesson < LessonShapes.Length;
-        var shape = isLesson ? LessonShapes[lesson] : Random.Pick(Enum.GetValues<Tetromino>());
+        var shape = isLesson ? LessonShapes[lesson] : Random.Pick(tetrominoes);
         piece = new(board, shape);
         // The piece of the second lesson starts upright, so that the child has to rotate it.
         if (lesson == RotateLesson) piece.RotatePiece();
