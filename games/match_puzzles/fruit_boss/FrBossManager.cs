@@ -4,7 +4,10 @@ namespace Whale.MatchPuzzles.FruitBoss;
 public sealed class FrBossManager : Component
 {
     /// <summary>Seconds for which a boss that has been hit is darker.</summary>
-    const float hitEffectDuration = 0.3f;
+    public float hitEffectDuration = 0.3f;
+
+    /// <summary>Whether a boss shakes when it is hit.</summary>
+    public bool enableShakeEffect = true;
 
     /// <summary>All bosses, in the order in which they come.</summary>
     public BossData[] bossDataList = [];
@@ -57,7 +60,7 @@ public sealed class FrBossManager : Component
         if (AreAllBeaten) return;
         SetHealth(Math.Max(0, currentHealth - damage));
         this.ShowFloatingText($"-{damage}", Theme.Coral);
-        this.Shake(0.25f);
+        if (enableShakeEffect) this.Shake(0.25f);
         Sound.Play(Sounds.Hit);
         DarkenBriefly();
         if (currentHealth == 0) Die();
@@ -66,7 +69,7 @@ public sealed class FrBossManager : Component
     void DarkenBriefly()
     {
         darkening?.Stop();
-        const float seconds = hitEffectDuration / 2;
+        var seconds = hitEffectDuration / 2;
         darkening = bossImage.ColorTo(Color.Black, seconds)
             .ThenStart(bossImage.ColorTo(Color.White, seconds));
     }

@@ -19,10 +19,13 @@ public sealed class FrGameManager : Game
     const float NextLinePause = 0.4f;
 
     /// <summary>Minimum combo length at which new fruits become more likely to form another line.</summary>
-    const int comboThresholdForBoost = 2;
+    public int comboThresholdForBoost = 2;
 
     /// <summary>Probability that a new fruit in a long combo is of the most common kind around it.</summary>
-    const float comboBoostProbability = 0.3f;
+    public float comboBoostProbability = 0.3f;
+
+    /// <summary>Seconds that two fruits take to change places.</summary>
+    public float swapSpeed = 0.3f;
 
     public Board<FrFruit> board;
 
@@ -62,7 +65,7 @@ public sealed class FrGameManager : Game
 
     protected override void OnCreate()
     {
-        board.MoveTime = 0.3f;
+        board.MoveTime = swapSpeed;
         var swaps = board.Node.Add(new Swaps<FrFruit>(board, canChoose: () => IsPlaying && !isProcessing));
         swaps.Chosen.Add(fruit => fruit.ToggleSelected(isSelected: true));
         swaps.Deselected.Add(fruit => fruit.ToggleSelected(isSelected: false));
