@@ -1,15 +1,13 @@
 namespace Whale.Kit;
 
 /// <summary>
-/// Lets the player link at least three matching pieces on a board by dragging across them, including diagonally. The linked pieces
+/// Lets the player link matching pieces on a board by dragging across them, including diagonally. If the chain is long enough, its pieces
 /// disappear, and new ones fall. Dragging back by one cell unlinks the last piece. The guide hand demonstrates how to link pieces.
 /// </summary>
 /// <typeparam name="T">The kind of pieces, as in <see cref="Board{T}"/>.</typeparam>
 /// <param name="make">Creates a piece of a random kind.</param>
 public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> make) : Component where T : Entity
 {
-    const int MinLength = 3;
-
     /// <summary>Seconds without a touch until the pieces of a possible chain pulse as a hint.</summary>
     const float SecondsUntilHint = 5;
 
@@ -44,6 +42,9 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     Node guidedFinger = null!;
 
     ChainLine line = null!;
+
+    /// <summary>Number of pieces in the shortest possible chain.</summary>
+    public int MinLength { get; init; } = 3;
 
     /// <summary>Time that the pieces of a complete chain take to spin and disappear, in seconds.</summary>
     public float VanishTime { get; init; } = 0.12f;
@@ -133,13 +134,26 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     static bool IsStraight(Cell[] chain) => chain[1] - chain[0] == chain[2] - chain[1];
 
+    /// <summary>Returns possible chains. Each has three pieces, or more if a shorter chain wouldn't be long enough.</summary>
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up) // Begins at the top, where the guide hand is completely visible.
         let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
         from first in alikeNeighbours
         from last in alikeNeighbours
         where first != last
-        select new[] { first, middle, last };
+        let chain = ExtendToMinLength([first, middle, last])
+        where chain != null
+        select chain;
+
+    /// <summary>Returns a chain that begins with these cells and is long enough, or null if there is none.</summary>
+    Cell[]? ExtendToMinLength(Cell[] start)
+    {
+        if (start.Length >= MinLength) return start;
+        var last = start[^1];
+        var piece = board.PieceAt(last)!;
+        var nextCells = board.Cells.Where(cell => cell.Touches(last) && !start.Contains(cell) && areAlike(piece, board.PieceAt(cell)!));
+        return nextCells.Select(cell => ExtendToMinLength([.. start, cell])).FirstOrDefault(chain => chain != null);
+    }
 
     // ---- The guide hand ----
 

@@ -63,8 +63,7 @@ public class FruitLinkTests
         Assert.Equal(PointsForFiveApples, Score);
         // New fruits fill the gaps.
         play.Wait(2);
-        const int cellCount = SglGameManager.gridWidth * SglGameManager.gridHeight;
-        Assert.Equal(cellCount, Board.Pieces.Count());
+        Assert.Equal(Board.Cells.Count(), Board.Pieces.Count());
         Assert.Contains($"最高分：{PointsForFiveApples}", play.Texts); // the best score
     }
 

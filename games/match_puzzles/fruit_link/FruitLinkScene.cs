@@ -20,7 +20,7 @@ public sealed class FruitLinkScene : GameScene
                     EffectsToggle("SglSoundEnabled"),
                     EffectsSlider("SglEffectVolume", defaultVolume: 0.7f))),
             game.gamePanel = Layer(
-                game.board = Board<SglFruit>(SglGameManager.gridWidth, SglGameManager.gridHeight, SglGameManager.cellSize),
+                game.board = Board<SglFruit>(game.gridWidth, game.gridHeight, game.cellSize),
                 Column(
                     Picture(Art.Emoji("star"), 220),
                     game.rankText = Badge("", Theme.Purple),

@@ -3,24 +3,6 @@ namespace Whale.MatchPuzzles.FruitLink;
 /// <summary>Counts the child's points. The game goes on until the child ends it on the pause page.</summary>
 public sealed class SglGameManager : Game
 {
-    public const int gridWidth = 7;
-    public const int gridHeight = 7;
-    public const float cellSize = 143;
-
-    /// <summary>A <see cref="Chain{T}"/> has at least this many fruits.</summary>
-    const int minMatchCount = 3;
-
-    /// <summary>Points for the shortest possible chain.</summary>
-    const int baseScore = 100;
-
-    const int bonusScorePerFruit = 50;
-
-    /// <summary>A combo ends if the child links nothing for this many seconds.</summary>
-    const float comboTimeLimit = 3;
-
-    /// <summary>The bonus for a combo stops growing at this length.</summary>
-    const int maxCombo = 10;
-
     const string HIGH_SCORE_KEY = "SglHighScore";
 
     /// <summary>Ranks of the player, and the score at which each rank is reached.</summary>
@@ -33,6 +15,31 @@ public sealed class SglGameManager : Game
         (500, "初级玩家"),
         (0, "新手"),
     ];
+
+    // Number of columns and rows of the board.
+    public int gridWidth = 7;
+    public int gridHeight = 7;
+
+    /// <summary>Width and height of a cell, in points. The board may be at most 1080 points high, like the screen.</summary>
+    public float cellSize = 143;
+
+    /// <summary>Number of fruits in the shortest possible chain.</summary>
+    public int minMatchCount = 3;
+
+    /// <summary>Points for the shortest possible chain.</summary>
+    public int baseScore = 100;
+
+    /// <summary>Points for each further fruit of a chain.</summary>
+    public int bonusScorePerFruit = 50;
+
+    /// <summary>A combo ends if the child links nothing for this many seconds.</summary>
+    public float comboTimeLimit = 3;
+
+    /// <summary>The bonus for a combo stops growing at this length.</summary>
+    public int maxCombo = 10;
+
+    /// <summary>Seconds that the fruits of a chain take to disappear.</summary>
+    public float destroyDuration = 0.5f;
 
     public Board<SglFruit> board;
     public Label scoreText, highScoreText, rankText, comboText, finalScoreText;
@@ -66,7 +73,11 @@ public sealed class SglGameManager : Game
 
     protected override void OnCreate()
     {
-        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = 0.5f };
+        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit)
+        {
+            MinLength = minMatchCount,
+            VanishTime = destroyDuration,
+        };
         board.Node.Add(chain);
         chain.Linked.Add(fruit => Select(fruit, true));
         chain.Unlinked.Add(fruit => Select(fruit, false));
