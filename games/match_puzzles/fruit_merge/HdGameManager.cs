@@ -18,9 +18,6 @@ public sealed class HdGameManager : Game
     /// <summary>As a streak grows, the points are multiplied by 2, 4 and then 8. Further fruits don't make the streak longer.</summary>
     const int MaxStreakLength = 3;
 
-    /// <summary>Seconds between two checks whether a fruit is too high.</summary>
-    const float gameOverCheckInterval = 0.2f;
-
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
     /// <summary>One template for each <see cref="FruitType"/>.</summary>
@@ -30,6 +27,9 @@ public sealed class HdGameManager : Game
 
     /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
+
+    /// <summary>Seconds between two checks whether a fruit is too high.</summary>
+    public float gameOverCheckInterval = 0.2f;
 
     /// <summary>Kinds of fruit that the player gets from the beginning.</summary>
     public FruitType[] initialFruitTypes = [FruitType.Grape, FruitType.Cherry, FruitType.Orange];

@@ -9,7 +9,7 @@ public sealed class HdInputController : Component
     const float MaxFollowSpeed = 12;
 
     /// <summary>Speed at which the buttons move the fruit, in units per second.</summary>
-    const float moveSpeed = 3;
+    public float moveSpeed = 3;
 
     public HdGameManager gameManager;
     public Button leftButton, rightButton, dropButton;

@@ -5,14 +5,21 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// </summary>
 public sealed class xxlGameManager : Game
 {
-    const int TargetScore = 1000;
-    const int ScorePerTile = 10;
+    /// <summary>Score at which the round ends.</summary>
+    public int targetScore = 1000;
 
-    /// <summary>Bonus for each step of a combo, as a fraction of the usual points.</summary>
-    const float ComboBonus = 0.5f;
+    /// <summary>Points for each cleared tile.</summary>
+    public int scorePerMatch = 10;
+
+    /// <summary>Factor for the points of a combo's second step. The factor grows by the same amount with each further step.</summary>
+    public float comboMultiplier = 1.5f;
 
     /// <summary>Longest duration of a round, in seconds.</summary>
-    const float GameTime = 180;
+    public float gameTime = 180;
+
+    // Colours of the progress bar when it is empty and when it is full.
+    public Color startColor = Theme.Coral;
+    public Color endColor = Theme.Green;
 
     public xxlGridManager gridManager;
 
@@ -40,7 +47,7 @@ public sealed class xxlGameManager : Game
 
     protected override void Begin()
     {
-        clock.Begin(GameTime, End);
+        clock.Begin(gameTime, End);
         gridManager.InitializeGrid();
     }
 
@@ -51,13 +58,13 @@ public sealed class xxlGameManager : Game
     public int AddScore(int tileCount)
     {
         if (!IsPlaying) return 0;
-        var factor = 1 + ComboBonus * comboCount;
-        var points = (int)MathF.Round(factor * ScorePerTile * tileCount);
+        var factor = 1 + (comboMultiplier - 1) * comboCount;
+        var points = (int)MathF.Round(factor * scorePerMatch * tileCount);
         comboCount++;
         currentScore += points;
         ShowScore();
         goalPicture.PunchScale();
-        if (currentScore >= TargetScore) End();
+        if (currentScore >= targetScore) End();
         return points;
     }
 
@@ -65,14 +72,14 @@ public sealed class xxlGameManager : Game
 
     void ShowScore()
     {
-        scoreText.Text = $"{currentScore} / {TargetScore}";
-        progressBar.Fraction = MathF.Min(1, (float)currentScore / TargetScore);
-        progressBar.Color = Color.Lerp(Theme.Coral, Theme.Green, progressBar.Fraction);
+        scoreText.Text = $"{currentScore} / {targetScore}";
+        progressBar.Fraction = MathF.Min(1, (float)currentScore / targetScore);
+        progressBar.Color = Color.Lerp(startColor, endColor, progressBar.Fraction);
     }
 
     void End()
     {
-        var isTargetReached = currentScore >= TargetScore;
+        var isTargetReached = currentScore >= targetScore;
         winTitle.Text = isTargetReached ? "太棒了！" : "时间到！";
         winPicture.Art = isTargetReached ? goalPicture.Art : Art.Emoji("hourglass-done");
         winText.Text = $"你得了 {currentScore} 分！";

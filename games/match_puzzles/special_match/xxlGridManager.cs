@@ -9,6 +9,9 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds that cleared tiles take to disappear.</summary>
     const float MatchTime = 0.3f;
 
+    /// <summary>Seconds that two tiles take to change places.</summary>
+    public float moveDuration = 0.3f;
+
     public Board<xxlTile> grid;
     public xxlGameManager game;
 
@@ -22,7 +25,7 @@ public sealed class xxlGridManager : Component
 
     protected override void OnStart()
     {
-        grid.MoveTime = 0.3f;
+        grid.MoveTime = moveDuration;
         var swaps = new Swaps<xxlTile>(grid, canChoose: () => game.IsPlaying && !isProcessing) { HandleTap = ActivateSpecialTile };
         grid.Node.Add(swaps);
         swaps.Chosen.Add(SelectTile);
