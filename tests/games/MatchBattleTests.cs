@@ -26,7 +26,7 @@ public class MatchBattleTests
     {
         Fight(level, secondsPerChain);
         Assert.False(Hero.isDead);
-        var scoreOfAllEnemies = GyLevelManager.GetLevel(level).enemyWaves.Sum(ScoreOf);
+        var scoreOfAllEnemies = Game.levelManager.GetLevel(level).enemyWaves.Sum(ScoreOf);
         Assert.Equal(scoreOfAllEnemies, Game.currentScore);
 
         play.Wait(1);

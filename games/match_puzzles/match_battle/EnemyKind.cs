@@ -17,6 +17,9 @@ public sealed record EnemyKind(string Head, Color Coat, float Height, int MaxHea
         new("ogre", Theme.Red, Height: 3.7f, MaxHealth: 60, MoveSpeed: 0.22f, AttackDamage: 3, ScoreReward: 500),
     ];
 
+    /// <summary>Seconds between two strikes.</summary>
+    public float AttackInterval { get; init; } = 2;
+
     /// <summary>Returns a stronger version of this enemy. Its health, damage and reward are multiplied by the difficulty.</summary>
     public EnemyKind StrengthenedBy(float difficulty)
     {

@@ -3,9 +3,6 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// <summary>An enemy that jumps out of the ground, walks to the hero and strikes until it is beaten.</summary>
 public sealed class GyEnemy : Component
 {
-    /// <summary>Seconds between two strikes.</summary>
-    const float attackInterval = 2;
-
     /// <summary>Seconds from the beginning of the arm's swing until it hits the hero.</summary>
     const float StrikeDelay = 0.3f;
 
@@ -77,7 +74,7 @@ public sealed class GyEnemy : Component
         figure.Walk(direction: 0); // stands still
         secondsUntilStrike -= Time.Delta;
         if (secondsUntilStrike > 0) return;
-        secondsUntilStrike = attackInterval;
+        secondsUntilStrike = Kind.AttackInterval;
         figure.SwingArm();
         After(StrikeDelay, Strike);
     }

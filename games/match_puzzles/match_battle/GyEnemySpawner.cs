@@ -13,6 +13,9 @@ public sealed class GyEnemySpawner : Component, IOutlined
     static readonly Vector2[] StandOffsets =
         [new(2, 0), new(2.9f, -0.8f), new(2.6f, 0.8f), new(4.2f, 0.1f), new(4.9f, -0.8f), new(4.6f, 0.9f)];
 
+    /// <summary>The kinds of enemies. Indexed by <see cref="GyEnemyType"/>.</summary>
+    public IReadOnlyList<EnemyKind> enemyKinds = EnemyKind.All;
+
     readonly List<GyEnemy> activeEnemies = [];
 
     /// <summary>Number of enemies created since the scene opened.</summary>
@@ -38,7 +41,9 @@ public sealed class GyEnemySpawner : Component, IOutlined
     /// <summary>Returns where the enemy with this offset appears.</summary>
     Vector2 SpawnPositionOf(Vector2 standOffset) => new(SpawnX, player.Node.Position2D.Y + standOffset.Y);
 
-    public void StartLevel(LevelData level) => Run(level.isEndless ? SpawnEndless() : SpawnWaves(level));
+    /// <param name="levelManager">Generates the waves of the endless level.</param>
+    public void StartLevel(LevelData level, GyLevelManager levelManager) =>
+        Run(level.isEndless ? SpawnEndless(levelManager) : SpawnWaves(level));
 
     public void StopSpawning() => StopCoroutines();
 
@@ -61,11 +66,11 @@ public sealed class GyEnemySpawner : Component, IOutlined
     }
 
     /// <summary>Creates wave after wave, endlessly. Each wave is stronger than the previous one, and worth more points.</summary>
-    IEnumerator<Wait> SpawnEndless()
+    IEnumerator<Wait> SpawnEndless(GyLevelManager levelManager)
     {
         for (var waveNumber = 1; ; waveNumber++)
         {
-            var wave = GyLevelManager.GenerateEndlessWave(waveNumber, Random);
+            var wave = levelManager.GenerateEndlessWave(waveNumber, Random);
             yield return Wait.For(SpawnWave(wave, difficulty: 1 + DifficultyPerWave * waveNumber));
         }
     }
@@ -73,7 +78,7 @@ public sealed class GyEnemySpawner : Component, IOutlined
     IEnumerator<Wait> SpawnWave(EnemyWaveData wave, float difficulty = 1)
     {
         yield return Wait.Seconds(wave.delayBeforeSpawn);
-        var kind = EnemyKind.All[(int)wave.enemyType].StrengthenedBy(difficulty);
+        var kind = enemyKinds[(int)wave.enemyType].StrengthenedBy(difficulty);
         for (var i = 0; i < wave.count; i++)
         {
             if (i > 0) yield return Wait.Seconds(wave.spawnInterval);

@@ -6,6 +6,7 @@ public sealed class GyGameManager : Game
     /// <summary>Seconds between a won battle and the next one.</summary>
     const float VictorySeconds = 1.5f;
 
+    public GyLevelManager levelManager = new();
     public GyPlayer player;
     public GyEnemySpawner enemySpawner;
     public GyMatchingSystem matchingSystem;
@@ -36,10 +37,10 @@ public sealed class GyGameManager : Game
 
     protected override void Begin()
     {
-        var level = GyLevelManager.GetLevel(levels.Current);
+        var level = levelManager.GetLevel(levels.Current);
         levelText.Text = level.isEndless ? "无尽模式" : $"第{levels.Current}关";
         matchingSystem.InitializeGrid();
-        enemySpawner.StartLevel(level);
+        enemySpawner.StartLevel(level, levelManager);
 
         // The level's name appears for a second.
         levelNameText.Text = level.levelName;

@@ -3,14 +3,8 @@ using static Whale.MatchPuzzles.MatchBattle.GyEnemyType;
 namespace Whale.MatchPuzzles.MatchBattle;
 
 /// <summary>The levels, and the waves of the endless level.</summary>
-public static class GyLevelManager
+public sealed class GyLevelManager
 {
-    /// <summary>Seconds between two enemies at the start of the endless level.</summary>
-    const float endlessSpawnInterval = 2;
-
-    /// <summary>Each wave of the endless level shortens the time between two enemies by this many seconds.</summary>
-    const float endlessDifficultyIncrease = 0.1f;
-
     /// <summary>Shortest time between two enemies of the endless level, in seconds.</summary>
     const float ShortestInterval = 0.5f;
 
@@ -20,20 +14,26 @@ public static class GyLevelManager
     /// <summary>Shortest pause before a wave of the endless level, in seconds.</summary>
     const float ShortestPause = 1;
 
-    /// <summary>Number of enemies in the first waves of the endless level.</summary>
-    const int endlessWaveSize = 3;
-
     /// <summary>Largest number of enemies in a wave of the endless level.</summary>
     const int MaxWaveSize = 8;
 
     /// <summary>Number of enemy types in the endless level. The last type, the boss, never appears there.</summary>
     const int EndlessTypeCount = 4;
 
+    /// <summary>Seconds between two enemies at the start of the endless level.</summary>
+    public float endlessSpawnInterval = 2;
+
+    /// <summary>Each wave of the endless level shortens the time between two enemies by this many seconds.</summary>
+    public float endlessDifficultyIncrease = 0.1f;
+
+    /// <summary>Number of enemies in the first waves of the endless level.</summary>
+    public int endlessWaveSize = 3;
+
     /// <summary>
     /// Each level has a name, the seconds between its waves, and the waves. The first level shows what the numbers of a wave mean.
     /// The delay of a wave is added to the seconds between the waves.
     /// </summary>
-    public static readonly IReadOnlyList<LevelData> levels =
+    public IReadOnlyList<LevelData> levels =
     [
         new("初次遭遇", 3, [new(Basic, count: 3, spawnInterval: 2, delayBeforeSpawn: 1)]),
         new("小试牛刀", 3, [new(Basic, 5, 1.5f, 1)]),
@@ -50,14 +50,14 @@ public static class GyLevelManager
     ];
 
     /// <summary>Returns the level with this number, starting at 1.</summary>
-    public static LevelData GetLevel(int number) => levels[number - 1];
+    public LevelData GetLevel(int number) => levels[number - 1];
 
     /// <summary>
     /// Returns a wave of the endless level. All enemies of a wave are of the same type. Later waves choose from more types, and have more
     /// enemies and shorter pauses.
     /// </summary>
     /// <param name="wave">Number of the wave, starting at 1.</param>
-    public static EnemyWaveData GenerateEndlessWave(int wave, Dice dice)
+    public EnemyWaveData GenerateEndlessWave(int wave, Dice dice)
     {
         // Every third wave adds a type of enemy, and every fifth wave is larger by one enemy.
         var typeCount = Math.Min(EndlessTypeCount, wave / 3 + 1);

@@ -5,14 +5,17 @@ namespace Whale.MatchPuzzles.MatchBattle;
 /// </summary>
 public sealed class GyMatchingSystem : Component
 {
-    public const int gridWidth = 8;
-    public const int gridHeight = 8;
-    public const float cellSize = 107;
-
-    /// <summary>Length of the shortest chain that <see cref="Chain{T}"/> accepts. Each further icon makes the skill stronger.</summary>
-    public const int MinMatchCount = 3;
-
     static readonly int SkillTypeCount = Enum.GetValues<GySkillType>().Length;
+
+    // Number of columns and rows of the board.
+    public int gridWidth = 8;
+    public int gridHeight = 8;
+
+    /// <summary>Width and height of a cell, in points.</summary>
+    public float cellSize = 107;
+
+    /// <summary>Number of icons in the shortest possible chain.</summary>
+    public int minMatchCount = 3;
 
     public Board<GyIcon> board;
 
@@ -29,7 +32,8 @@ public sealed class GyMatchingSystem : Component
 
     protected override void OnCreate()
     {
-        chain = board.Node.Add(new Chain<GyIcon>(board, (icon, other) => icon.skillType == other.skillType, NewIcon));
+        chain = new(board, (icon, other) => icon.skillType == other.skillType, NewIcon) { MinLength = minMatchCount };
+        board.Node.Add(chain);
         chain.Linked.Add(icon => Select(icon, true));
         chain.Unlinked.Add(icon => Select(icon, false));
         chain.Finished.Add(CastSkillOf);

@@ -5,22 +5,28 @@ public sealed class GyPlayer : Component
 {
     const int MaxShields = 10;
 
-    /// <summary>Health that the shortest possible chain of icons restores.</summary>
-    const int HealAmount = 20;
-
-    /// <summary>Health that each further icon of the chain restores.</summary>
-    const int HealPerMatch = 5;
-
-    /// <summary>Number of shields that the shortest possible chain of icons brings. Each further icon brings one more.</summary>
-    const int ShieldAmount = 2;
-
     const float Height = 3.1f;
-
-    /// <summary>Seconds for which the hero can't be hurt again after losing health.</summary>
-    const float invulnerabilityDuration = 0.5f;
 
     const string AwakeHead = "cat-face";
     const string BeatenHead = "crying-cat";
+
+    /// <summary>The skills that attack enemies. Indexed by <see cref="GySkillType"/>.</summary>
+    public IReadOnlyList<SkillKind> skillKinds = SkillKind.All;
+
+    /// <summary>Health that a chain of three icons restores.</summary>
+    public int baseHealAmount = 20;
+
+    /// <summary>Health that each further icon of the chain restores.</summary>
+    public int healPerMatch = 5;
+
+    /// <summary>Number of shields that a chain of three icons brings.</summary>
+    public int baseShieldAmount = 2;
+
+    /// <summary>Number of shields that each further icon of the chain brings.</summary>
+    public int shieldPerMatch = 1;
+
+    /// <summary>Seconds for which the hero can't be hurt again after losing health.</summary>
+    public float invulnerabilityDuration = 0.5f;
 
     public Bar healthSlider;
     public Node shieldIcon;
@@ -67,18 +73,18 @@ public sealed class GyPlayer : Component
     {
         if (isDead) return;
         figure.SwingArm();
-        var extraIcons = matchCount - GyMatchingSystem.MinMatchCount;
+        var extraIcons = SkillKind.ExtraIcons(matchCount);
         switch (type)
         {
             case GySkillType.Meat:
-                Heal(HealAmount + HealPerMatch * extraIcons);
+                Heal(baseHealAmount + healPerMatch * extraIcons);
                 break;
             case GySkillType.Shield:
-                AddShield(ShieldAmount + extraIcons);
+                AddShield(baseShieldAmount + shieldPerMatch * extraIcons);
                 break;
             default:
                 var wandPosition = Node.Position2D + new Vector2(1, Height * 0.45f);
-                GySkill.Launch(Node.Parent!, wandPosition, type, matchCount);
+                GySkill.Launch(Node.Parent!, wandPosition, skillKinds[(int)type], matchCount);
                 break;
         }
     }

@@ -19,10 +19,11 @@ public sealed class MatchBattleScene : GameScene
         game.player = new GyPlayer { maxHealth = playerMaxHealth, healthSlider = health, shieldIcon = shields };
         Root.AddChild("Hero").At(-6.8f, -3.5f).Add(game.player);
         game.enemySpawner = battlefield.Add(new GyEnemySpawner { player = game.player });
-        game.matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
-        var board = Board<GyIcon>(GyMatchingSystem.gridWidth, GyMatchingSystem.gridHeight, GyMatchingSystem.cellSize);
-        game.matchingSystem.board = board;
-        game.levels = Levels(GyLevelManager.levels.Count, game);
+        var matchingSystem = Add(new GyMatchingSystem { Cast = game.player.CastSkill });
+        var board = Board<GyIcon>(matchingSystem.gridWidth, matchingSystem.gridHeight, matchingSystem.cellSize);
+        matchingSystem.board = board;
+        game.matchingSystem = matchingSystem;
+        game.levels = Levels(game.levelManager.levels.Count, game);
         Pages(
             Panel("小猫魔法师",
                 Drawing(new BattleDemo(), 900, 260),
