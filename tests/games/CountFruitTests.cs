@@ -34,6 +34,24 @@ public class CountFruitTests
     }
 
     [Fact]
+    public void Twenty_apples_have_room_on_the_tree_and_four_different_answers()
+    {
+        var game = play.Get<ShuGameManager>();
+        game.minFruitCount = 20;
+        game.maxFruitCount = 20;
+        play.Tap(RightAnswer).Wait(1.3f);
+
+        var positions = Apples.ConvertAll(apple => apple.Node.LocalPosition2D);
+        Assert.Equal(20, positions.Count);
+        foreach (var position in positions)
+        {
+            var neighbours = positions.Where(other => other != position);
+            Assert.True(neighbours.Min(other => Vector2.Distance(position, other)) > ShuFruit.Size, "Two apples overlap.");
+        }
+        Assert.Equal(4, Answers.Select(answer => answer.Number).Distinct().Count());
+    }
+
+    [Fact]
     public void A_child_who_counts_opens_more_flowers_than_one_who_tries_all_answers()
     {
         var celebrationsWhenCounting = CountCelebrations(TapRightAnswer);

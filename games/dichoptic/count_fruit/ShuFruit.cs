@@ -6,7 +6,7 @@ public sealed class ShuFruit : Component
     public const float Size = 92;
 
     /// <summary>Despite the name, the seconds until the apple switches to its other picture.</summary>
-    const float switchSpeed = 1;
+    public required float switchSpeed;
 
     Picture imageComponent = null!;
 

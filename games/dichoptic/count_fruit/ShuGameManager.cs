@@ -3,13 +3,23 @@ namespace Whale.Dichoptic.CountFruit;
 /// <summary>Repeatedly asks how many apples there are, and offers four numbers as answers.</summary>
 public sealed class ShuGameManager : Game
 {
-    const int minFruitCount = 1;
-    const int maxFruitCount = 10;
-
     /// <summary>
     /// Seconds for which a picture shows whether the answer was right. After a right answer, the next question follows.
     /// </summary>
     const float ResultSeconds = 1;
+
+    // Smallest and largest number of apples. There is always at least one, and the tree has room for 20.
+    public int minFruitCount = 1;
+    public int maxFruitCount = 10;
+
+    /// <summary>Half the width of the rows in which more than ten apples hang. In narrower rows, the apples overlap.</summary>
+    public float fruitSpawnRadius = 200;
+
+    /// <summary>
+    /// Despite the name, the seconds until an apple switches between its dark and its bright picture. With less than 0.17, the apples flash
+    /// more than three times per second, which can trigger a seizure.
+    /// </summary>
+    public float switchSpeed = 1;
 
     public Node fruitSpawnArea;
     public ShuAnswerButton[] answerButtons = [];
@@ -61,10 +71,10 @@ public sealed class ShuGameManager : Game
         Clear();
         hasErred = false;
         currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
-        foreach (var position in FruitLayout.Of(currentCorrectAnswer))
+        foreach (var position in FruitLayout.Of(currentCorrectAnswer, fruitSpawnRadius))
         {
             var fruit = Picture(Props.Apples[0], ShuFruit.Size).At(position.X, position.Y);
-            fruitSpawnArea.AddElement(fruit).With(new ShuFruit());
+            fruitSpawnArea.AddElement(fruit).With(new ShuFruit { switchSpeed = switchSpeed });
         }
 
         var numbers = ChooseNumbers();
@@ -76,7 +86,9 @@ public sealed class ShuGameManager : Game
     /// <summary>Returns the right number and three wrong ones in random order.</summary>
     int[] ChooseNumbers()
     {
-        var allNumbers = Enumerable.Range(minFruitCount, count: maxFruitCount - minFruitCount + 1);
+        // If there are never more than two apples, for example, some of the wrong numbers are larger.
+        var possibleAnswers = maxFruitCount - minFruitCount + 1;
+        var allNumbers = Enumerable.Range(minFruitCount, count: Math.Max(possibleAnswers, answerButtons.Length));
         var wrongNumbers = allNumbers.Where(number => number != currentCorrectAnswer).ToArray();
         Random.Shuffle(wrongNumbers);
         int[] numbers = [currentCorrectAnswer, .. wrongNumbers.Take(answerButtons.Length - 1)];
