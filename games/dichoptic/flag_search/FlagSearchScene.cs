@@ -11,9 +11,10 @@ public sealed class FlagSearchScene : GameScene
         BackgroundStripes.LetChildChoose();
 
         var game = Add<FtfGameManager>();
-        var flags = OnWall(Grid(FtfFlagGenerator.Columns));
+        game.flagGenerator = Add<FtfFlagGenerator>();
+        var flags = OnWall(Grid(game.flagGenerator.columns));
         flags.Get<Layout>()!.Gap = new(20, 42);
-        game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
+        game.flagGenerator.flagsContainer = flags;
 
         var targetPanel = Drawing(new RoundedPanel(), 620, 164);
         game.targetFlagImage = targetPanel.AddElement(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);

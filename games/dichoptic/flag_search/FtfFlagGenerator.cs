@@ -3,12 +3,14 @@ namespace Whale.Dichoptic.FlagSearch;
 /// <summary>Creates many flags of one country, with a few of another country mixed in.</summary>
 public sealed class FtfFlagGenerator : Component
 {
-    public const int Columns = 10;
+    /// <summary>Number of flags in a row.</summary>
+    public int columns = 10;
+
+    /// <summary>Size of a flag in points. If there isn't enough room on the wall, all flags are smaller.</summary>
+    public Vector2 flagSize = new(168, 126);
 
     /// <summary>Probability that the wanted flag looks similar to the others. In the first round it never does.</summary>
-    const float similarFlagProbability = 0.3f;
-
-    static readonly Vector2 FlagSize = new(168, 126);
+    public float similarFlagProbability = 0.3f;
 
     public Node flagsContainer;
 
@@ -21,6 +23,7 @@ public sealed class FtfFlagGenerator : Component
     public Art GenerateFlags(int totalCount, int targetCount, FtfGameManager game)
     {
         ClearFlags();
+        FitToWall(totalCount);
         var areSimilar = hasPlayed && Random.Chance(similarFlagProbability);
         hasPlayed = true;
         string[] countries = areSimilar ? [.. Random.Pick(Countries.LookAlikes)] : [.. Countries.All];
@@ -35,15 +38,24 @@ public sealed class FtfFlagGenerator : Component
         {
             var isTarget = ranks[i] < targetCount;
             var picture = new FlagPicture { Flag = isTarget ? targetArt : otherArt };
-            flagsContainer.AddElement(Drawing(picture, FlagSize.X, FlagSize.Y));
+            flagsContainer.AddElement(Drawing(picture, flagSize.X, flagSize.Y));
             picture.Node.Add(new FtfFlag { game = game, isTargetFlag = isTarget });
 
             // The flags appear one after the other, beginning in the top left corner.
-            var (row, column) = Math.DivRem(i, Columns);
+            var (row, column) = Math.DivRem(i, columns);
             picture.Node.UniformScale = 0;
             picture.ScaleTo(1, 0.3f).Ease(Ease.OutBack).Delay((column + row) * 0.02f);
         }
         return targetArt;
+    }
+
+    void FitToWall(int flagCount)
+    {
+        var rows = (flagCount + columns - 1) / columns; // rounded up
+        var gap = flagsContainer.Get<Layout>()!.Gap;
+        var size = (flagSize + gap) * new Vector2(columns, rows) - gap;
+        var scale = BoardArea.Bounds.Size / size;
+        flagsContainer.UniformScale = MathF.Min(1, MathF.Min(scale.X, scale.Y));
     }
 
     public void ClearFlags()

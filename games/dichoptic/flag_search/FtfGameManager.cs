@@ -3,20 +3,23 @@ namespace Whale.Dichoptic.FlagSearch;
 /// <summary>Shows one wall of flags after another until the child leaves.</summary>
 public sealed class FtfGameManager : Game
 {
-    const int totalFlags = 50;
-    const int targetFlagsCount = 8;
-
-    /// <summary>Time limit for one wall of flags, in seconds.</summary>
-    const float gameTime = 90;
-
-    /// <summary>Seconds for which the result is shown before the next round begins.</summary>
-    const float resultShowTime = 1;
-
     /// <summary>Seconds until the result appears after the child has found all flags.</summary>
     const float WinDelay = 0.4f;
 
     /// <summary>When the time is up, the missed flags are shown for this many seconds before the result appears.</summary>
     const float LossDelay = 1.2f;
+
+    /// <summary>Number of all flags on the wall.</summary>
+    public int totalFlags = 50;
+
+    /// <summary>Number of flags that the child has to find.</summary>
+    public int targetFlagsCount = 8;
+
+    /// <summary>Time limit for one wall of flags, in seconds.</summary>
+    public float gameTime = 90;
+
+    /// <summary>Seconds for which the result is shown before the next round begins.</summary>
+    public float resultShowTime = 1;
 
     public FtfFlagGenerator flagGenerator;
     public Node victoryImage, defeatImage;
