@@ -9,7 +9,7 @@ public sealed class ZpEgg : Component
     const float HatchDelay = 0.2f;
 
     /// <summary>Before the egg hatches, it is squeezed to this scale for a moment, so that the child sees at once that the tap counts.</summary>
-    const float clickScaleEffect = 0.9f;
+    public float clickScaleEffect = 0.9f;
 
     public ZpGameManager game;
 

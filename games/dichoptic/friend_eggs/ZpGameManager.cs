@@ -3,13 +3,14 @@ namespace Whale.Dichoptic.FriendEggs;
 /// <summary>Sets up one level after another until a minute is over. The result is the number of levels passed.</summary>
 public sealed class ZpGameManager : Game
 {
-    const float gameTime = 60;
-
     /// <summary>Seconds between the tap on the right egg and the next level, so that the child sees the hatched animal.</summary>
     const float NextLevelDelay = 1;
 
+    /// <summary>Duration of a round, in seconds.</summary>
+    public float gameTime = 60;
+
     /// <summary>After a wrong egg, an error message is shown for this many seconds. Meanwhile, the egg ignores taps.</summary>
-    const float errorMessageDuration = 1.25f;
+    public float errorMessageDuration = 1.25f;
 
     /// <summary>The animal whose egg the child has to find.</summary>
     public ZpAnimal animalDisplay;
@@ -22,6 +23,9 @@ public sealed class ZpGameManager : Game
     public RoundClock clock;
 
     int currentLevel;
+
+    /// <summary>Whether the child has found the right egg, and the next level follows.</summary>
+    bool isHatching;
 
     protected override void ResetRound()
     {
@@ -46,6 +50,7 @@ public sealed class ZpGameManager : Game
 
     void GenerateLevel()
     {
+        isHatching = false;
         levelText.Text = $"第 {currentLevel} 关";
         var friendIndex = Random.Range(0, Friends.All.Length);
         var (animal, matchingEgg) = Friends.All[friendIndex];
@@ -85,6 +90,7 @@ public sealed class ZpGameManager : Game
         if (!IsPlaying) return;
         if (egg.isCorrectEgg)
         {
+            isHatching = true;
             currentLevel++;
             errorMessagePanel.Hide(); // The child may have tapped a wrong egg just before.
             animalDisplay.PlayHighlightAnimation();
@@ -96,7 +102,6 @@ public sealed class ZpGameManager : Game
             egg.MarkWrong();
             errorMessagePanel.ShowBriefly(errorMessageDuration);
             // While the right egg hatches, all eggs ignore taps, because another mistake would delay the next level even more.
-            var isHatching = Array.Exists(eggPositions, other => other.hasBeenClicked);
             ZpEgg[] disabledEggs = isHatching ? eggPositions : [egg];
             CoolDown(errorMessageDuration, disabledEggs);
         }

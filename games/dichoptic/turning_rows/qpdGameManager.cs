@@ -3,18 +3,18 @@ namespace Whale.Dichoptic.TurningRows;
 /// <summary>Counts the points, and makes new rows harder as the score grows.</summary>
 public sealed class qpdGameManager : Game
 {
-    /// <summary>Each time the score has grown by this many points, new rows have one more wrong picture.</summary>
-    const int scoreToIncreaseWrongCount = 300;
-
-    /// <summary>Each time the score has grown by this many points, new rows show the next picture of the level.</summary>
-    const int scoreToChangeImage = 500;
-
     const float ResultSeconds = 2;
 
     /// <summary>
     /// Size of the close-up on the result page, in points. It shows the wrongly rotated picture, its neighbours and the rope.
     /// </summary>
     static readonly Vector2 RopeViewSize = new(640, 230);
+
+    /// <summary>Each time the score has grown by this many points, new rows have one more wrong picture.</summary>
+    public int scoreToIncreaseWrongCount = 300;
+
+    /// <summary>Each time the score has grown by this many points, new rows show the next picture of the level.</summary>
+    public int scoreToChangeImage = 500;
 
     public qpdIconSpawner spawner;
     public Node gameOverPanel;

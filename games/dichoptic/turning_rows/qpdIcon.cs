@@ -14,9 +14,6 @@ public sealed class qpdIcon : Drawable
     /// <summary>Seconds between the end of a rotation and the check whether the row is complete.</summary>
     const float CheckDelay = 0.1f;
 
-    /// <summary>Degrees per second.</summary>
-    const float rotationSpeed = 200;
-
     public required Art picture;
     public required qpdIconSpawner spawner;
     public required IconRow row;
@@ -41,7 +38,7 @@ public sealed class qpdIcon : Drawable
         if (row.LooksLikeMost(this)) this.MarkWrong();
 
         var goalRotation = currentRotation + DegreesPerTap;
-        var seconds = DegreesPerTap / rotationSpeed;
+        var seconds = DegreesPerTap / spawner.rotationSpeed;
         this.Animate(currentRotation, goalRotation, seconds, angle => currentRotation = angle).Ease(Ease.Linear).Then(Rest);
     }
 

@@ -11,14 +11,8 @@ public sealed class qpdIconSpawner : Component
     /// <summary>Vertical position of the thorny rope that the pictures must not touch.</summary>
     public const float RopeY = 334;
 
-    /// <summary>Seconds between rows.</summary>
-    const float spawnInterval = 5;
-
     /// <summary>Vertical distance between neighbouring rows.</summary>
     const float rowSpacing = 145;
-
-    /// <summary>Seconds that a row takes to move up or down.</summary>
-    const float moveDuration = 0.3f;
 
     /// <summary>Vertical position of the lowest row.</summary>
     const float spawnY = -462;
@@ -29,8 +23,17 @@ public sealed class qpdIconSpawner : Component
     /// </summary>
     const float topY = 260;
 
+    /// <summary>Seconds between rows.</summary>
+    public float spawnInterval = 5;
+
+    /// <summary>Seconds that a row takes to move up or down.</summary>
+    public float moveDuration = 0.3f;
+
     /// <summary>If fewer rows than this are left, the next one appears early.</summary>
-    const int minRowCount = 3;
+    public int minRowCount = 3;
+
+    /// <summary>Speed at which a tapped picture turns, in degrees per second.</summary>
+    public float rotationSpeed = 200;
 
     public qpdGameManager game;
 
@@ -99,7 +102,7 @@ public sealed class qpdIconSpawner : Component
     }
 
     /// <summary>Moves a row from where it is to the position that belongs to its height index.</summary>
-    static void SlideToHeight(IconRow row, Func<float, float> ease, float delay)
+    void SlideToHeight(IconRow row, Func<float, float> ease, float delay)
     {
         row.StopTweens();
         row.MoveToLocal(new(0, YOf(row)), moveDuration).Ease(ease).Delay(delay);
