@@ -55,7 +55,7 @@ sealed class SwingingCannonPlayer(Play play, Dice? reactionErrors = null)
         const float up = 90; // The cannon's angle begins at the top, and those of Direction on the right.
         var direction = Angles.Direction(up + Cannon.AngleAfter(delay));
         var ballStart = Cannon.Node.Position2D + direction * Cannon.firePoint.LocalPosition2D.Y;
-        var ballVelocity = direction * MaCanonController.bulletSpeed;
+        var ballVelocity = direction * Cannon.bulletSpeed;
         var monsterStart = monster.Position + monsterVelocity * delay;
         for (var seconds = 0f; seconds < maxFlightSeconds; seconds += 0.02f)
         {

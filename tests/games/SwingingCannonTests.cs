@@ -156,7 +156,7 @@ public class SwingingCannonTests
     void ThrowUp(Vector2 from)
     {
         var ball = Game.CreateFlyingObject(Cannon.bulletPrefab, from).Get<MaBulletController>()!;
-        ball.Initialize(velocity: new(0, MaCanonController.bulletSpeed), onMiss: () => { });
+        ball.Initialize(velocity: new(0, Cannon.bulletSpeed), onMiss: () => { });
     }
 
     [Fact]
@@ -189,7 +189,7 @@ public class SwingingCannonTests
         var firstPosition = ball.Position2D;
         play.Wait(0.5f);
         var distance = Vector2.Distance(ball.Position2D, firstPosition);
-        Assert.Equal(MaCanonController.bulletSpeed * 0.5f, distance, 0.3f);
+        Assert.Equal(Cannon.bulletSpeed * 0.5f, distance, 0.3f);
         play.Wait(2.5f);
         Assert.Empty(Balls);
     }

@@ -6,7 +6,7 @@ public sealed class YzBulletController : Component
     /// <summary>Tag of the ship's bullets, although the word means "gold coin". Only tests look for the tag.</summary>
     const string BulletTag = "jinbi";
 
-    public int damage = 1;
+    public int damage;
 
     protected override void OnCreate() => Node.Tag = BulletTag;
 

@@ -5,10 +5,11 @@ public sealed class YzEnemyController : Component
 {
     public const string EnemyTag = "AI";
 
-    const float bulletSpeed = 3.5f;
-
     /// <summary>Seconds until an enemy's bullet disappears, so that distant enemies can't hit the ship.</summary>
     const float BulletSeconds = 1.2f;
+
+    /// <summary>Units per second.</summary>
+    public float bulletSpeed = 3.5f;
 
     public required EnemyTypeData type;
     public required Template bulletPrefab;

@@ -8,11 +8,13 @@ public sealed class YzGameManager : Game
     /// <summary>Vertical position at which enemies and power-ups appear, beyond the upper edge of the screen.</summary>
     const float SpawnY = 7;
 
-    /// <summary>Maximum horizontal distance from the middle at which enemies and power-ups appear.</summary>
-    const float spawnRangeRadius = 5.5f;
-
     /// <summary>After a crash, everything stands still for this many seconds, so that the child can see what has hit the ship.</summary>
     const float StandstillSeconds = 1.2f;
+
+    /// <summary>
+    /// Maximum horizontal distance from the middle at which enemies and power-ups appear. The ship has to be able to fly as far.
+    /// </summary>
+    public float spawnRangeRadius = 5.5f;
 
     /// <summary>Seconds between enemies. With 2 s, the youngest children would lose in half the time.</summary>
     public float enemySpawnInterval = 2.5f;

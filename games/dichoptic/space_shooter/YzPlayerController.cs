@@ -3,25 +3,33 @@ namespace Whale.Dichoptic.SpaceShooter;
 /// <summary>The ship, which moves left and right and shoots.</summary>
 public sealed class YzPlayerController : Component
 {
-    const float moveSpeed = 5;
-    const float leftBoundary = -5.5f;
-    const float rightBoundary = 5.5f;
-
-    /// <summary>
-    /// Despite the name, the seconds between volleys. A volley is one bullet, or two or three with a power-up. If the ship shot only
-    /// every 0.5 s, many enemies would reach a child who stops below them.
-    /// </summary>
-    const float fireRate = 0.25f;
-
-    const float bulletSpeed = 10;
-
     /// <summary>Distance of two parallel bullets from the middle of the ship.</summary>
     const float DoubleBulletOffset = 0.3f;
 
     /// <summary>Angle between the middle one of three bullets and the others, in degrees.</summary>
     const float TripleBulletAngle = 15;
 
-    const float powerUpDuration = 10;
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 5;
+
+    // The ship's leftmost and rightmost position. The window may end 8.9 units from the middle.
+    public float leftBoundary = -5.5f;
+    public float rightBoundary = 5.5f;
+
+    /// <summary>
+    /// Despite the name, the seconds between volleys. A volley is one bullet, or two or three with a power-up. If the ship shot only
+    /// every 0.5 s, many enemies would reach a child who stops below them.
+    /// </summary>
+    public float fireRate = 0.25f;
+
+    /// <summary>Units per second.</summary>
+    public float bulletSpeed = 10;
+
+    /// <summary>Damage of a bullet without a power-up.</summary>
+    public int baseDamage = 1;
+
+    /// <summary>Seconds for which a power-up works.</summary>
+    public float powerUpDuration = 10;
 
     public Template bulletPrefab;
 
@@ -92,11 +100,9 @@ public sealed class YzPlayerController : Component
         bullet.Add(new StraightFlight { Velocity = Angles.Direction(90 + angle) * bulletSpeed });
         bullet.LocalAngle = angle;
         bullet.ShowOnlyTo(gameManager.trainedEye);
-        if (Has(PowerUpType.DamageBoost))
-        {
-            bullet.Get<YzBulletController>()!.damage *= 2;
-            bullet.UniformScale = 1.5f;
-        }
+        var hasBoost = Has(PowerUpType.DamageBoost);
+        bullet.Get<YzBulletController>()!.damage = hasBoost ? baseDamage * 2 : baseDamage;
+        if (hasBoost) bullet.UniformScale = 1.5f;
     }
 
     protected override void OnContactStart(Contact contact)

@@ -6,7 +6,8 @@ public sealed class YzPowerUpController : Component
     /// <summary>The word means "acceleration".</summary>
     public const string PowerUpTag = "jiasu";
 
-    const float moveSpeed = 3;
+    /// <summary>Units per second.</summary>
+    public float moveSpeed = 3;
 
     public required PowerUpType powerUpType;
 

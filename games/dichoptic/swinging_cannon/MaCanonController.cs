@@ -6,18 +6,19 @@ public sealed class MaCanonController : Component
     /// <summary>Minimum distance between the cannon's axle and a new monster.</summary>
     const float MinMonsterDistance = 3;
 
-    /// <summary>Maximum angle to either side, in degrees.</summary>
-    const float maxRotationAngle = 70;
-
-    /// <summary>Degrees per second.</summary>
-    const float rotationSpeed = 30;
-
-    public const float bulletSpeed = 10;
-
     /// <summary>Seconds for which the cannon can't fire after a miss, so that the child has to aim.</summary>
     const float SmokeSeconds = 1.2f;
 
     static readonly Color SootColor = new(0.35f, 0.35f, 0.38f);
+
+    /// <summary>Maximum angle to either side, in degrees.</summary>
+    public float maxRotationAngle = 70;
+
+    /// <summary>Degrees per second.</summary>
+    public float rotationSpeed = 30;
+
+    /// <summary>Units per second.</summary>
+    public float bulletSpeed = 10;
 
     public Template bulletPrefab;
 
@@ -69,7 +70,7 @@ public sealed class MaCanonController : Component
     float AngleWithoutLimitAfter(float seconds) => currentAngle + swingDirection * rotationSpeed * (seconds * SwingSpeedFactor);
 
     /// <summary>Returns the angle of a cannon that swings back from its limit by as much as it would have exceeded the limit.</summary>
-    static float SwingBackFromLimit(float angleWithoutLimit)
+    float SwingBackFromLimit(float angleWithoutLimit)
     {
         var excess = MathF.Max(0, MathF.Abs(angleWithoutLimit) - maxRotationAngle);
         // Subtracting the excess once gives the limit. Subtracting it twice mirrors the angle at the limit.

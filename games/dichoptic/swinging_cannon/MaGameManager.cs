@@ -5,17 +5,6 @@ public sealed class MaGameManager : Game
 {
     const int PointsPerHit = 10;
 
-    /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
-    const int difficultyIncreaseStep = 50;
-
-    /// <summary>Seconds by which the time between monsters gets shorter at each step of difficulty.</summary>
-    const float spawnIntervalDecreaseRate = 0.1f;
-
-    /// <summary>The monsters' speed multiplier grows by this at each step of difficulty.</summary>
-    const float speedIncreaseRate = 0.15f;
-
-    const float maxMonsterSpeedMultiplier = 2.5f;
-
     /// <summary>Maximum aiming error with which a ball still hits the first monster, in degrees.</summary>
     const float MaxAimingError = 5;
 
@@ -29,6 +18,18 @@ public sealed class MaGameManager : Game
 
     /// <summary>Position of the first monster. It is so far away that only an aimed ball hits it.</summary>
     static readonly Vector2 FirstMonsterPosition = new(-5.7f, 2.6f);
+
+    /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
+    public int difficultyIncreaseStep = 50;
+
+    /// <summary>Seconds by which the time between monsters gets shorter at each step of difficulty.</summary>
+    public float spawnIntervalDecreaseRate = 0.1f;
+
+    /// <summary>The monsters' speed multiplier grows by this at each step of difficulty.</summary>
+    public float speedIncreaseRate = 0.15f;
+
+    /// <summary>The monsters' speed multiplier at the highest difficulty.</summary>
+    public float maxMonsterSpeedMultiplier = 2.5f;
 
     /// <summary>Seconds between monsters at the start.</summary>
     public float baseMonsterSpawnInterval = 2;
@@ -74,7 +75,9 @@ public sealed class MaGameManager : Game
     protected override void Begin()
     {
         canonController.SetGameActive(true);
-        first = SpawnMonster(FirstMonsterPosition);
+        // A cannon that swings less than usual may not reach this position.
+        var canHitFirstMonster = canonController.CanHit(FirstMonsterPosition);
+        first = SpawnMonster(canHitFirstMonster ? FirstMonsterPosition : FindSpawnPosition());
         first.isWaiting = true;
         aimLine.Eye = trainedEye;
         Run(SpawnMonsters());
@@ -97,21 +100,18 @@ public sealed class MaGameManager : Game
         var isFirstMonsterAlive = first && first.IsEnabled;
         if (!isFirstMonsterAlive) return;
 
-        var isAimed = IsFirstMonsterAimedAt;
+        var isAimed = IsAimedAt(first!);
         var gesture = isAimed ? HandGesture.Hold : HandGesture.Wait;
         ShowGuideHand(fireButton.Icon(), gesture);
         if (IsGuided && isAimed) canonController.SwingSpeedFactor = GuidedSpeedFactor;
     }
 
-    bool IsFirstMonsterAimedAt
+    bool IsAimedAt(MaMonsterController monster)
     {
-        get
-        {
-            var monsterAngle = Angles.FromDirection(FirstMonsterPosition - canonController.Node.Position2D);
-            var currentAngle = canonController.AngleAfter(seconds: 0);
-            var cannonAngle = 90 + currentAngle; // counter-clockwise from the right, like the monster's angle
-            return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
-        }
+        var monsterAngle = Angles.FromDirection(monster.Node.Position2D - canonController.Node.Position2D);
+        var currentAngle = canonController.AngleAfter(seconds: 0);
+        var cannonAngle = 90 + currentAngle; // counter-clockwise from the right, like the monster's angle
+        return MathF.Abs(cannonAngle - monsterAngle) < MaxAimingError;
     }
 
     IEnumerator<Wait> SpawnMonsters()
