@@ -44,7 +44,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     ChainLine line = null!;
 
     /// <summary>Number of pieces in the shortest possible chain.</summary>
-    public int MinLength { get; init; } = 3;
+    public int MinLength { get; set; } = 3;
 
     /// <summary>Time that the pieces of a complete chain take to spin and disappear, in seconds.</summary>
     public float VanishTime { get; init; } = 0.12f;

@@ -90,10 +90,25 @@ public class FruitLinkTests
         Assert.False(play.World.FindNode("Hand"));
     }
 
-    /// <summary>Waits until the guide hand has linked three fruits, and returns them.</summary>
-    SglFruit[] WaitForShownChain()
+    [Fact]
+    public void If_a_chain_needs_five_fruits_the_guide_hand_always_finds_five()
     {
-        play.Until(() => Fruits.Count(fruit => fruit.isSelected) == 3);
+        Game.minMatchCount = 5;
+        Game.Play();
+        var shownChain = WaitForShownChain(length: 5);
+        Assert.Single(shownChain.Select(fruit => fruit.fruitType).Distinct());
+
+        PutApples();
+        DragAcross(PathOfFiveApples[..^1]);
+        Assert.Equal(0, Score);
+        DragAcross(PathOfFiveApples);
+        Assert.Equal(100, Score);
+    }
+
+    /// <summary>Waits until the guide hand has linked this many fruits, and returns them.</summary>
+    SglFruit[] WaitForShownChain(int length = 3)
+    {
+        play.Until(() => Fruits.Count(fruit => fruit.isSelected) == length);
         return [.. Fruits.Where(fruit => fruit.isSelected)];
     }
 

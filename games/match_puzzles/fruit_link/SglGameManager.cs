@@ -73,11 +73,7 @@ public sealed class SglGameManager : Game
 
     protected override void OnCreate()
     {
-        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit)
-        {
-            MinLength = minMatchCount,
-            VanishTime = destroyDuration,
-        };
+        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = destroyDuration };
         board.Node.Add(chain);
         chain.Linked.Add(fruit => Select(fruit, true));
         chain.Unlinked.Add(fruit => Select(fruit, false));
@@ -90,6 +86,7 @@ public sealed class SglGameManager : Game
         ResetCombo();
         ShowScore();
         chain.CanPlayerLink = true;
+        chain.MinLength = minMatchCount;
         chain.FillBoard();
     }
 

@@ -32,8 +32,7 @@ public sealed class GyMatchingSystem : Component
 
     protected override void OnCreate()
     {
-        chain = new(board, (icon, other) => icon.skillType == other.skillType, NewIcon) { MinLength = minMatchCount };
-        board.Node.Add(chain);
+        chain = board.Node.Add(new Chain<GyIcon>(board, (icon, other) => icon.skillType == other.skillType, NewIcon));
         chain.Linked.Add(icon => Select(icon, true));
         chain.Unlinked.Add(icon => Select(icon, false));
         chain.Finished.Add(CastSkillOf);
@@ -42,6 +41,7 @@ public sealed class GyMatchingSystem : Component
     public void InitializeGrid()
     {
         CanLink = true;
+        chain.MinLength = minMatchCount;
         chain.FillBoard();
     }
 
