@@ -16,8 +16,8 @@ public sealed class ShuGameManager : Game
     public float fruitSpawnRadius = 200;
 
     /// <summary>
-    /// Despite the name, the seconds until an apple switches between its dark and its bright picture. With less than 0.17, the apples flash
-    /// more than three times per second, which can trigger a seizure.
+    /// Despite the name, the seconds until an apple switches between its dark and its bright picture. With less than 0.3, the tree flashes so
+    /// much that it can trigger a seizure.
     /// </summary>
     public float switchSpeed = 1;
 
