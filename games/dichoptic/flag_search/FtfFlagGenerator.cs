@@ -49,6 +49,7 @@ public sealed class FtfFlagGenerator : Component
         return targetArt;
     }
 
+    /// <summary>Scales all flags down if this many don't fit below the clock.</summary>
     void FitToWall(int flagCount)
     {
         var rows = (flagCount + columns - 1) / columns; // rounded up

@@ -17,6 +17,12 @@ public sealed class LiGameManager : Game
     /// <summary>Seconds per level.</summary>
     public float gameDuration = 180;
 
+    /// <summary>Number of the last level, after which the first one follows. There are 11 levels.</summary>
+    public int maxLevel { get; set => field = Math.Clamp(value, 1, LiLevelData.Levels.Length); } = LiLevelData.Levels.Length;
+
+    /// <summary>Distance from a dot within which a line can start or end, in cells. Values below 1.5 count as 1.5.</summary>
+    public float touchDetectionRadius { get; set => field = MathF.Max(MinTouchRadius, value); } = MinTouchRadius;
+
     /// <summary>The board. Its middle is at (0, 0), and its cells are one unit wide.</summary>
     public Board<LiDot> board;
 
@@ -40,12 +46,6 @@ public sealed class LiGameManager : Game
 
     /// <summary>The first cell that was blocked since the current line last moved, or null.</summary>
     Cell? obstacle;
-
-    /// <summary>Number of the last level, after which the first one follows.</summary>
-    public int maxLevel { get; set => field = Math.Clamp(value, 1, LiLevelData.Levels.Length); } = LiLevelData.Levels.Length;
-
-    /// <summary>Distance from a dot within which a line can start or end, in cells. Smaller values than 1.5 have no effect.</summary>
-    public float touchDetectionRadius { get; set => field = MathF.Max(MinTouchRadius, value); } = MinTouchRadius;
 
     Vector2 TouchPosition => World.Pointer.PositionInWorld;
 

@@ -11,7 +11,7 @@ public sealed class xxlGameManager : Game
     /// <summary>Points for each cleared tile.</summary>
     public int scorePerMatch = 10;
 
-    /// <summary>Factor for the points of a combo's second step. The factor grows by the same amount with each further step.</summary>
+    /// <summary>Factor for the points of a combo's second step. If it is 1.5, the factors of the next steps are 2, 2.5 and so on.</summary>
     public float comboMultiplier = 1.5f;
 
     /// <summary>Longest duration of a round, in seconds.</summary>
