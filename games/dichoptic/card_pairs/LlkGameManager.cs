@@ -10,7 +10,7 @@ public sealed class LlkGameManager : Game
     const float NextLevelDelay = 2.5f;
 
     /// <summary>The levels of the game. The last one repeats endlessly.</summary>
-    static readonly LevelData[] levels =
+    public LevelData[] levels =
     [
         new(AnimalTypeCount: 3, TotalCardCount: 6, Theme.Blue),
         new(AnimalTypeCount: 4, TotalCardCount: 8, Theme.Amber),
@@ -139,5 +139,8 @@ public sealed class LlkGameManager : Game
         After(NextLevelDelay, Play);
     }
 
-    readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color);
+    /// <param name="AnimalTypeCount">Number of different animals, up to 18.</param>
+    /// <param name="TotalCardCount">Number of cards. It must be even.</param>
+    /// <param name="Color">Colour of the cards.</param>
+    public readonly record struct LevelData(int AnimalTypeCount, int TotalCardCount, Color Color);
 }

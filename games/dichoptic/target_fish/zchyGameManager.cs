@@ -3,6 +3,12 @@ namespace Whale.Dichoptic.TargetFish;
 /// <summary>Runs one level after another. In each, the child has to tap all fish of one kind before the time is up.</summary>
 public sealed class zchyGameManager : Game
 {
+    /// <summary>Number of levels for which each entry of <see cref="levels"/> counts.</summary>
+    const int LevelsPerEntry = 3;
+
+    /// <summary>Maximum number of fish. If there were more, they would hide each other.</summary>
+    const int MaxFishCount = 150;
+
     /// <summary>Minimum distance between fish at the start, if the tank has enough room for it.</summary>
     const float MinFishDistance = 1.7f;
 
@@ -30,6 +36,12 @@ public sealed class zchyGameManager : Game
 
     /// <summary>Offset from the panel to the middle of the screen, where the picture of the wanted fish first appears.</summary>
     static readonly Vector2 OffsetToMiddle = new(40, -560);
+
+    /// <summary>
+    /// Difficulty of the levels. The first entry counts for levels 1 to 3, the second one for levels 4 to 6, and so on. The last one also
+    /// counts for all later levels.
+    /// </summary>
+    public Level[] levels = [.. Level.All];
 
     public Template fishPrefab;
 
@@ -69,7 +81,7 @@ public sealed class zchyGameManager : Game
 
     protected override void Begin()
     {
-        var level = Level.Of(currentLevel);
+        var level = FindLevel(currentLevel);
         remainingTargetFish = Random.Range(level.MinTargets, level.MaxTargets + 1);
         var targetKind = Random.Range(0, Props.Fish.Length);
         SpawnFish(level, targetKind);
@@ -83,6 +95,15 @@ public sealed class zchyGameManager : Game
         clock.Stop();
         After(TargetShowSeconds + TargetFlightSeconds, clock.Resume);
         ShowTarget();
+    }
+
+    Level FindLevel(int number)
+    {
+        var entry = Math.Min((number - 1) / LevelsPerEntry, levels.Length - 1);
+        var level = levels[entry];
+        var firstNumber = entry * LevelsPerEntry + 1;
+        var fishCount = level.FishCount + level.FishIncrease * (number - firstNumber);
+        return level with { FishCount = Math.Min(fishCount, MaxFishCount) };
     }
 
     /// <summary>Shows a large picture of the wanted fish, which then flies to its panel.</summary>

@@ -17,10 +17,14 @@ static class Props
         <circle cx="87" cy="26" r="3" fill="#FFF"/><circle cx="88" cy="26" r="1.6" fill="#22385C"/>
         """);
 
+    /// <summary>Returns the same stripes in four directions, 45 degrees apart.</summary>
+    /// <param name="stripes">Number of dark stripes in each pattern.</param>
+    public static Art[] Patterns(int stripes) => [.. Enumerable.Range(0, 4).Select(direction => Stripes(stripes, angle: direction * 45))];
+
     /// <summary>Creates a round patch of stripes with a dark rim. The stripe in the middle is dark.</summary>
     /// <param name="count">Number of dark stripes.</param>
     /// <param name="angle">Degrees by which the stripes are rotated counter-clockwise. At 0, they are vertical.</param>
-    public static Art Stripes(int count, float angle)
+    static Art Stripes(int count, float angle)
     {
         const float side = 100;
         const float radius = side / 2 - 1;

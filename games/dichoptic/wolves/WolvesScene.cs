@@ -13,12 +13,12 @@ public sealed class WolvesScene : GameScene
     {
         var game = Add<yqzdlGameManager>();
         // The child chooses the difficulty by choosing a flock.
-        Button[] flockButtons = [.. yqzdlDifficultyData.All.Select((flock, level) => FlockButton(flock, level, game))];
+        Button[] flockButtons = [.. game.difficulties.Select((flock, level) => FlockButton(flock, level, game))];
         var flockPanel = Panel("选一群羊", Row(flockButtons));
 
         var hintPanel = Drawing(new RoundedPanel { HasShadow = true }, 1010, 150);
         hintPanel.AddElement(Picture(Art.Emoji("wolf"), 120)).At(-425, 0);
-        var placeholder = yqzdlDifficultyData.All[0].Patterns[0]; // Each round shows the pattern of its wolves instead.
+        var placeholder = game.difficulties[0].Patterns[0]; // Each round shows the pattern of its wolves instead.
         game.hintPatternImage = hintPanel.AddElement(Picture(placeholder, 126)).At(-290, 0);
         game.hintText = hintPanel.AddElement(Text("")).At(115, 30);
         game.remainingWolvesText = hintPanel.AddElement(Note("")).At(115, -36);

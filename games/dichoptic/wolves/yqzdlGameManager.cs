@@ -6,6 +6,9 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Names of the directions of the stripes, in the order of <see cref="yqzdlDifficultyData.Patterns"/>.</summary>
     static readonly string[] DirectionNames = ["垂直方向", "左斜方向", "水平方向", "右斜方向"];
 
+    /// <summary>The flocks from which the child chooses. Set them before the scene creates a button for each of them.</summary>
+    public yqzdlDifficultyData[] difficulties = [.. yqzdlDifficultyData.All];
+
     public Node sheepContainer, victoryPanel, failPanel;
     public Label hintText, remainingWolvesText;
     public Picture hintPatternImage;
@@ -26,9 +29,21 @@ public sealed class yqzdlGameManager : Game
 
     protected override SoundClip RoundMusic => Tunes.Farm;
 
-    yqzdlDifficultyData Difficulty => yqzdlDifficultyData.All[currentLevel];
+    yqzdlDifficultyData Difficulty => difficulties[currentLevel];
 
-    /// <param name="level">Difficulty level, as an index into <see cref="yqzdlDifficultyData.All"/>.</param>
+    /// <summary>Size of the part of the meadow in which a sheep stands.</summary>
+    Vector2 CellSize => BoardArea.Bounds.Size / new Vector2(Difficulty.gridColumns, Difficulty.gridRows);
+
+    Vector2 SheepSize
+    {
+        get
+        {
+            var largestWidth = MathF.Min(CellSize.X, CellSize.Y / Props.SheepHeight);
+            return new Vector2(1, Props.SheepHeight) * MathF.Min(Difficulty.SheepSize, largestWidth);
+        }
+    }
+
+    /// <param name="level">Difficulty level, as an index into <see cref="difficulties"/>.</param>
     public void Play(int level)
     {
         currentLevel = level;
@@ -43,12 +58,12 @@ public sealed class yqzdlGameManager : Game
     protected override void Begin()
     {
         wrongTaps = 0;
-        remainingWolves = Random.Range(Difficulty.MinWolfCount, Difficulty.MaxWolfCount + 1);
+        remainingWolves = Random.Range(Difficulty.minWolfCount, Difficulty.maxWolfCount + 1);
         targetRotationGroup = Random.Range(0, Difficulty.Patterns.Length);
         hintText.Text = $"提示：图案是 {DirectionNames[targetRotationGroup]} 的是狼";
         hintPatternImage.Art = Difficulty.Patterns[targetRotationGroup];
         ShowRemaining();
-        clock.Begin(Difficulty.GameTime, OnTimeUp);
+        clock.Begin(Difficulty.gameTime, OnTimeUp);
         GenerateSheep();
         guidedWolf = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
     }
@@ -56,7 +71,7 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Creates the sheep. Nearer ones are rendered in front of the others.</summary>
     void GenerateSheep()
     {
-        var animals = Enumerable.Range(0, Difficulty.AnimalCount).ToArray();
+        var animals = Enumerable.Range(0, Difficulty.gridRows * Difficulty.gridColumns).ToArray();
         var positions = Array.ConvertAll(animals, RandomPositionInCell);
         var areWolves = Array.ConvertAll(animals, animal => animal < remainingWolves);
         Random.Shuffle(areWolves);
@@ -67,15 +82,11 @@ public sealed class yqzdlGameManager : Game
     /// <summary>Returns a random position within the sheep's own cell of the meadow, so that sheep never overlap.</summary>
     Vector2 RandomPositionInCell(int cell)
     {
-        var column = cell % Difficulty.Columns;
-        var row = cell / Difficulty.Columns;
-        var rowCount = Difficulty.AnimalCount / Difficulty.Columns;
-        var cellSize = BoardArea.Bounds.Size / new Vector2(Difficulty.Columns, rowCount);
-        var sheepSize = new Vector2(1, Props.SheepHeight) * Difficulty.SheepSize;
-        var freeSpace = cellSize - sheepSize;
-
-        var cellBottomLeft = BoardArea.Bounds.Min + cellSize * new Vector2(column, row);
-        return cellBottomLeft + sheepSize / 2 + freeSpace * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
+        var column = cell % Difficulty.gridColumns;
+        var row = cell / Difficulty.gridColumns;
+        var freeSpace = CellSize - SheepSize;
+        var cellBottomLeft = BoardArea.Bounds.Min + CellSize * new Vector2(column, row);
+        return cellBottomLeft + SheepSize / 2 + freeSpace * new Vector2(Random.Range(0f, 1), Random.Range(0f, 1));
     }
 
     void AddSheep(Vector2 position, bool isWolf)
@@ -88,8 +99,7 @@ public sealed class yqzdlGameManager : Game
             looksLeft = Random.Chance(0.5f),
             Clicked = OnSheepClicked,
         };
-        var height = Difficulty.SheepSize * Props.SheepHeight;
-        sheepContainer.AddElement(Drawing(sheep, Difficulty.SheepSize, height)).At(position.X, position.Y);
+        sheepContainer.AddElement(Drawing(sheep, SheepSize.X, SheepSize.Y)).At(position.X, position.Y);
         sheep.Node.UniformScale = 0;
         sheep.ScaleTo(1, Random.Range(0.3f, 0.6f)).Ease(Ease.OutBack);
     }
