@@ -16,6 +16,15 @@ public sealed class shxqLevelManager : Game
     /// </summary>
     const float PenaltySeconds = 0.5f;
 
+    /// <summary>
+    /// If the board were divided into a square for each bubble, a bubble could be as wide as this fraction of a square. Wider ones would
+    /// often overlap.
+    /// </summary>
+    const float MaxFilling = 0.6f;
+
+    /// <summary>Width of a bubble in the first level, in points. In later levels, the bubbles are smaller.</summary>
+    public float prefabSize = 120;
+
     /// <summary>Stores the eye that is trained, and the current level.</summary>
     public shxqGameManager gameManager;
 
@@ -55,9 +64,11 @@ public sealed class shxqLevelManager : Game
 
     void GenerateNumbers()
     {
-        var width = BubbleWidth(gameManager.CurrentLevel);
         var count = Math.Min(NumbersPerLevel * gameManager.CurrentLevel, MAX_NUMBER_COUNT);
         var boardSize = Node.Get<Box>()!.Size;
+        var areaPerBubble = boardSize.X * boardSize.Y / count;
+        var maxWidth = MaxFilling * MathF.Sqrt(areaPerBubble);
+        var width = MathF.Min(maxWidth, BubbleWidth(gameManager.CurrentLevel));
         // Smaller than the board, so that no bubble extends beyond its edge.
         var areaOfCenters = Rect.Around(default, boardSize - new Vector2(width * 1.2f));
         var positions = Random.Scatter(count, areaOfCenters, gap: width * 1.1f);
@@ -66,12 +77,11 @@ public sealed class shxqLevelManager : Game
     }
 
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
-    static float BubbleWidth(int level)
+    float BubbleWidth(int level)
     {
-        const float widthInFirstLevel = 120;
         var levelsAfterFirst = level - 1;
         var scale = MathF.Max(0.8f, 1 - 0.025f * levelsAfterFirst);
-        return widthInFirstLevel * scale;
+        return prefabSize * scale;
     }
 
     shxqNumberPrefab CreateNumber(int number, Vector2 position, float width)
