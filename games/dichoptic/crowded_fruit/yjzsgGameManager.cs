@@ -43,6 +43,16 @@ public sealed class yjzsgGameManager : Game
 
     public int Level { get; set; } = 1;
 
+    /// <summary>Number of fruits to find in this level. In a small crate, these are at most half of the fruits.</summary>
+    int TargetCount
+    {
+        get
+        {
+            var count = Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount);
+            return Math.Min(count, spawner.columns * spawner.rows / 2);
+        }
+    }
+
     protected override SoundClip RoundMusic => Tunes.Detective;
 
     /// <summary>Starts again with the first level.</summary>
@@ -58,7 +68,7 @@ public sealed class yjzsgGameManager : Game
     {
         var kindCount = GetAvailableFruitTypes(Level);
         targetFruitType = Random.Range(0, kindCount);
-        remainingCount = Math.Min(initialTargetCount + targetCountIncrement * (Level - 1), maxTargetCount);
+        remainingCount = TargetCount;
         levelText.Text = $"第 {Level} 关";
         targetFruitImage.Art = Fruit.Kinds[targetFruitType];
         ShowRemaining();

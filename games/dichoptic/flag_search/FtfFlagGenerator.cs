@@ -49,11 +49,13 @@ public sealed class FtfFlagGenerator : Component
         return targetArt;
     }
 
-    /// <summary>Scales all flags down if this many don't fit below the clock.</summary>
+    /// <summary>Arranges the flags in columns, and scales all of them down if this many don't fit below the clock.</summary>
     void FitToWall(int flagCount)
     {
         var rows = (flagCount + columns - 1) / columns; // rounded up
-        var gap = flagsContainer.Get<Layout>()!.Gap;
+        var layout = flagsContainer.Get<Layout>()!;
+        layout.Columns = columns;
+        var gap = layout.Gap;
         var size = (flagSize + gap) * new Vector2(columns, rows) - gap;
         var scale = BoardArea.Bounds.Size / size;
         flagsContainer.UniformScale = MathF.Min(1, MathF.Min(scale.X, scale.Y));

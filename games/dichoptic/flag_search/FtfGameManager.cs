@@ -12,7 +12,7 @@ public sealed class FtfGameManager : Game
     /// <summary>Number of all flags on the wall.</summary>
     public int totalFlags = 50;
 
-    /// <summary>Number of flags that the child has to find.</summary>
+    /// <summary>Number of flags that the child has to find. It must be below <see cref="totalFlags"/>.</summary>
     public int targetFlagsCount = 8;
 
     /// <summary>Time limit for one wall of flags, in seconds.</summary>
