@@ -43,7 +43,8 @@ static class Templates
 
     /// <param name="radius">Radius of the enemy's collider.</param>
     /// <param name="angle">Rotation of the enemy's picture, for one that doesn't face down by itself.</param>
-    static Template Enemy(string name, Art look, float width, EnemyTypeData type, float radius = 0.6f, float angle = 0) => new(name, node =>
+    public static Template Enemy(
+        string name, Art look, float width, EnemyTypeData type, float radius = 0.6f, float angle = 0) => new(name, node =>
     {
         node.AddChild("Look").AddPicture(look, width).Node.LocalAngle = angle;
         node.Add(new CircleCollider { Radius = radius, IsTrigger = true });

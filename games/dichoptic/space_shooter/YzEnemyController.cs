@@ -8,9 +8,6 @@ public sealed class YzEnemyController : Component
     /// <summary>Seconds until an enemy's bullet disappears, so that distant enemies can't hit the ship.</summary>
     const float BulletSeconds = 1.2f;
 
-    /// <summary>Units per second.</summary>
-    public float bulletSpeed = 3.5f;
-
     public required EnemyTypeData type;
     public required Template bulletPrefab;
 
@@ -33,10 +30,10 @@ public sealed class YzEnemyController : Component
     void Shoot()
     {
         // After a crash, the enemies stay visible, but don't shoot any more.
-        if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true }) return;
+        if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true } game) return;
         var bullet = bulletPrefab.Instantiate(Node.Parent!, Node.Position);
         bullet.ShowOnlyTo(Eye);
-        bullet.Add(new StraightFlight { Velocity = new(0, -bulletSpeed) });
+        bullet.Add(new StraightFlight { Velocity = new(0, -game.bulletSpeed) });
         bullet.ScaleTo(0, BulletSeconds).Ease(Ease.In).Then(bullet.Destroy);
     }
 

@@ -11,21 +11,24 @@ public sealed class YzGameManager : Game
     /// <summary>After a crash, everything stands still for this many seconds, so that the child can see what has hit the ship.</summary>
     const float StandstillSeconds = 1.2f;
 
-    /// <summary>
-    /// Maximum horizontal distance from the middle at which enemies and power-ups appear. The ship has to be able to fly as far.
-    /// </summary>
-    public float spawnRangeRadius = 5.5f;
-
     /// <summary>Seconds between enemies. With 2 s, the youngest children would lose in half the time.</summary>
     public float enemySpawnInterval = 2.5f;
 
     /// <summary>Seconds between power-ups.</summary>
     public float powerUpSpawnInterval = 8;
 
-    /// <summary>The eye that the child trains. Only this eye sees the enemies and the bullets.</summary>
-    public Eye trainedEye;
+    /// <summary>
+    /// Maximum horizontal distance from the middle at which enemies and power-ups appear. The ship has to be able to fly as far.
+    /// </summary>
+    public float spawnRangeRadius = 5.5f;
 
-    /// <summary>All kinds of enemies.</summary>
+    /// <summary>Speed of the enemies' bullets, in units per second.</summary>
+    public float bulletSpeed = 3.5f;
+
+    /// <summary>Speed at which power-ups fall, in units per second.</summary>
+    public float moveSpeed = 3;
+
+    /// <summary>The kinds of enemies. Each is equally likely. <see cref="Templates.Enemy"/> creates others.</summary>
     public Template[] enemyPrefabs = [];
 
     public Template[] powerUpPrefabs = [];
@@ -33,6 +36,9 @@ public sealed class YzGameManager : Game
     public Node startPanel, gameOverPanel;
     public Label currentScoreText, finalScoreText, highScoreText;
     public EyeReminder reminder;
+
+    /// <summary>The eye that the child trains. Only this eye sees the enemies and the bullets.</summary>
+    public Eye trainedEye;
 
     int currentScore;
 

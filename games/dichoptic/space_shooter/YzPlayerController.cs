@@ -16,6 +16,9 @@ public sealed class YzPlayerController : Component
     public float leftBoundary = -5.5f;
     public float rightBoundary = 5.5f;
 
+    /// <summary>Whether the ship shoots by itself. Otherwise, it shoots only while the space bar is held.</summary>
+    public bool autoShoot = true;
+
     /// <summary>
     /// Despite the name, the seconds between volleys. A volley is one bullet, or two or three with a power-up. If the ship shot only
     /// every 0.5 s, many enemies would reach a child who stops below them.
@@ -37,9 +40,6 @@ public sealed class YzPlayerController : Component
     public YzGameManager gameManager;
 
     public Button leftMoveButton, rightMoveButton;
-
-    /// <summary>Whether the ship shoots by itself. Otherwise, it shoots only while the space bar is held.</summary>
-    public bool autoShoot = true;
 
     /// <summary>Time at which each power-up ends, by <see cref="PowerUpType"/>.</summary>
     readonly double[] powerUpEnds = new double[Enum.GetValues<PowerUpType>().Length];

@@ -6,15 +6,13 @@ public sealed class YzPowerUpController : Component
     /// <summary>The word means "acceleration".</summary>
     public const string PowerUpTag = "jiasu";
 
-    /// <summary>Units per second.</summary>
-    public float moveSpeed = 3;
-
     public required PowerUpType powerUpType;
 
     protected override void OnCreate()
     {
         Node.Tag = PowerUpTag;
-        Node.Add(new StraightFlight { Velocity = new(0, -moveSpeed) });
+        var speed = Node.GetInParents<YzGameManager>()!.moveSpeed;
+        Node.Add(new StraightFlight { Velocity = new(0, -speed) });
     }
 
     public void ApplyEffect(YzPlayerController player)

@@ -22,20 +22,23 @@ public sealed class MaGameManager : Game
     /// <summary>Each time the score has grown by this many points, the game gets harder.</summary>
     public int difficultyIncreaseStep = 50;
 
+    /// <summary>Seconds between monsters at the start.</summary>
+    public float baseMonsterSpawnInterval = 2;
+
     /// <summary>Seconds by which the time between monsters gets shorter at each step of difficulty.</summary>
     public float spawnIntervalDecreaseRate = 0.1f;
+
+    /// <summary>Seconds between monsters at the highest difficulty.</summary>
+    public float minMonsterSpawnInterval = 0.5f;
+
+    /// <summary>The monsters' speed multiplier at the start.</summary>
+    public float monsterSpeedMultiplier = 1;
 
     /// <summary>The monsters' speed multiplier grows by this at each step of difficulty.</summary>
     public float speedIncreaseRate = 0.15f;
 
     /// <summary>The monsters' speed multiplier at the highest difficulty.</summary>
     public float maxMonsterSpeedMultiplier = 2.5f;
-
-    /// <summary>Seconds between monsters at the start.</summary>
-    public float baseMonsterSpawnInterval = 2;
-
-    /// <summary>Seconds between monsters at the highest difficulty.</summary>
-    public float minMonsterSpawnInterval = 0.5f;
 
     public Template monsterPrefab;
     public AimLine aimLine;
@@ -130,7 +133,7 @@ public sealed class MaGameManager : Game
     {
         var steps = score / difficultyIncreaseStep;
         var interval = baseMonsterSpawnInterval - spawnIntervalDecreaseRate * steps;
-        var speedMultiplier = 1 + speedIncreaseRate * steps;
+        var speedMultiplier = monsterSpeedMultiplier + speedIncreaseRate * steps;
         return (MathF.Max(minMonsterSpawnInterval, interval), MathF.Min(maxMonsterSpeedMultiplier, speedMultiplier));
     }
 

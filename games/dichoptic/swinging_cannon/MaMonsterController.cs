@@ -25,14 +25,6 @@ public sealed class MaMonsterController : Component
     /// <summary>Maximum difference between a monster's speed and the average.</summary>
     public float speedVariation = 1;
 
-    public float speedMultiplier = 1;
-
-    /// <summary>1 to the right, -1 to the left.</summary>
-    public int directionX = 1;
-
-    /// <summary>Whether the monster stays where it is until it is hit.</summary>
-    public bool isWaiting;
-
     float speed;
 
     /// <summary>Maximum vertical speed while the monster bobs up and down.</summary>
@@ -43,6 +35,15 @@ public sealed class MaMonsterController : Component
 
     /// <summary>Seconds since the monster began to fly.</summary>
     float time;
+
+    /// <summary>Grows with the score. <see cref="MaGameManager"/> sets it for each monster.</summary>
+    public float speedMultiplier { get; set; } = 1;
+
+    /// <summary>1 to the right, -1 to the left.</summary>
+    public int directionX { get; set; } = 1;
+
+    /// <summary>Whether the monster stays where it is until it is hit.</summary>
+    public bool isWaiting { get; set; }
 
     protected override void OnStart()
     {
