@@ -49,7 +49,7 @@ public sealed class bwxxGame : Game
         ShowTime();
     }
 
-    public void ShowHealth() => planetHealthBar.Fraction = (float)planet.health / bwxxPlanet.FullHealth;
+    public void ShowHealth() => planetHealthBar.Fraction = planet.HealthFraction;
 
     void ShowTime() => timeElapsed.Text = $"TIME ELAPSED\n<size=55>{gameTime.ToClock()}</size>";
 

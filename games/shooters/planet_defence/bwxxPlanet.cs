@@ -6,15 +6,23 @@ namespace Whale.Shooters.PlanetDefence;
 /// </summary>
 public sealed class bwxxPlanet : Component
 {
-    public const int FullHealth = 5;
-
     const float WorrySeconds = 1.2f;
 
-    public int health { get; private set; } = FullHealth;
+    /// <summary>
+    /// Number of ships that can reach the planet until the round ends, if each has a <see cref="bwxxEnemy.damage"/> of 1. Each round begins
+    /// with the value that the scene sets.
+    /// </summary>
+    public int health = 5;
+
+    int fullHealth;
+
+    public float HealthFraction => (float)health / fullHealth;
+
+    protected override void OnCreate() => fullHealth = health;
 
     public void Reset()
     {
-        health = FullHealth;
+        health = fullHealth;
         FallAsleep();
     }
 
