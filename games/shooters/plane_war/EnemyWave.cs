@@ -20,7 +20,4 @@ public sealed record EnemyWave(
     int shotChance = 0,
     float shotTimeMin = 2,
     float shotTimeMax = 6,
-    bool Loop = false)
-{
-    public Curve Path { get; } = new(pathPoints);
-}
+    bool Loop = false);

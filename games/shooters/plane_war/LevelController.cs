@@ -18,8 +18,11 @@ public sealed class LevelController : Component
     /// </summary>
     const float MinPowerupDistance = 2;
 
-    /// <summary>The waves at the start of a round. After them, those of <see cref="Waves.Endless"/> repeat.</summary>
-    public EnemyWave[] enemyWaves = Waves.Timeline;
+    /// <summary>The waves at the start of a round.</summary>
+    public EnemyWave[] enemyWaves = [.. Waves.Timeline];
+
+    /// <summary>The waves after <see cref="enemyWaves"/>. They repeat endlessly, and get a little faster each time.</summary>
+    public EnemyWave[] endlessWaves = [.. Waves.Endless];
 
     /// <summary>The boss. <see cref="Templates.Queen"/> creates a stronger or weaker one.</summary>
     public Template bossPrefab = Templates.Boss;
@@ -75,7 +78,7 @@ public sealed class LevelController : Component
 
     IEnumerator<Wait> RepeatTestedWave()
     {
-        EnemyWave[] waves = [.. enemyWaves, .. Waves.Endless];
+        EnemyWave[] waves = [.. enemyWaves, .. endlessWaves];
         var wave = waves[testedWave % waves.Length];
         while (true)
         {
@@ -95,7 +98,8 @@ public sealed class LevelController : Component
                 yield return Wait.Seconds(wave.timeToStart / pace);
                 Run(SendEnemies(wave, pace));
             }
-            waves = Waves.Endless;
+            if (endlessWaves.Length == 0) yield break;
+            waves = endlessWaves;
             pace = MathF.Min(pace + PaceStep, MaxPace);
         }
     }
@@ -105,15 +109,16 @@ public sealed class LevelController : Component
     {
         // The speed is the percentage of the path that an enemy flies per second.
         var flightSeconds = 100 / wave.speed / pace;
+        var path = new Curve(wave.pathPoints);
         float? forwardAngle = wave.rotationByPath ? 90 : null; // Without an angle, the enemies stay upright.
         for (var i = 0; i < wave.count; i++)
         {
-            var node = wave.enemy.Instantiate(Node, new(wave.Path.At(0), 0));
+            var node = wave.enemy.Instantiate(Node, new(path.At(0), 0));
             var enemy = node.Get<Enemy>()!;
             enemy.shotChance = wave.shotChance;
             enemy.shotTimeMin = wave.shotTimeMin;
             enemy.shotTimeMax = wave.shotTimeMax;
-            var flight = node.MoveAlong(wave.Path, flightSeconds, forwardAngle);
+            var flight = node.MoveAlong(path, flightSeconds, forwardAngle);
             if (wave.Loop) flight.Repeat();
             else flight.Then(node.Destroy);
             yield return Wait.Seconds(wave.timeBetween / pace);
