@@ -42,7 +42,9 @@ public sealed class BwLevelManager : Component
     /// <summary>Speed of the raccoons' arrows in units per second, before it is multiplied by <see cref="Pace"/>.</summary>
     public float arrowSpeed = 10;
 
-    /// <summary>Fraction of the enemies that are plain balloons. The others carry a raccoon, which shoots.</summary>
+    /// <summary>
+    /// Despite the name, a probability from 0 to 1 that an enemy is a plain balloon. The others carry a raccoon, which shoots.
+    /// </summary>
     public float meleeEnemyPercent = 0.7f;
 
     /// <summary>Number of enemies in the current level.</summary>

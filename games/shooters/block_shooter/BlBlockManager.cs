@@ -43,6 +43,7 @@ public sealed class BlBlockManager : Component
     /// </summary>
     public float blockValueIncreaseInterval = 10;
 
+    /// <summary>Probability that a power-up appears. The game decides this every 3 or 6 seconds.</summary>
     public float powerUpSpawnChance = 0.4f;
 
     public Template blockPrefab, powerUpPrefab;

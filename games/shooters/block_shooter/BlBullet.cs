@@ -3,6 +3,7 @@ namespace Whale.Shooters.BlockShooter;
 /// <summary>A drop of water. When it hits a block, the number on the block gets smaller.</summary>
 public sealed class BlBullet : Component
 {
+    /// <summary>Number of hits for which the drop counts.</summary>
     public int damage = 1;
 
     protected override void OnContactStart(Contact contact)

@@ -70,7 +70,7 @@ public sealed class BlBulletManager : Component
         bullet.OnLeaveView(bullet.Destroy);
         if (IsActive(PowerUpType.LaserBullet))
         {
-            bullet.Get<BlBullet>()!.damage = 2;
+            bullet.Get<BlBullet>()!.damage *= 2;
             bullet.SetPicture(Props.StrongDrop);
         }
     }

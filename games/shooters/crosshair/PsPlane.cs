@@ -12,7 +12,6 @@ public sealed class PsPlane : Component
     public float speed = 2;
 
     public int scoreValue = 10;
-    public bool moveLeftToRight = true;
     public bool canChangeDirection;
 
     /// <summary>Probability per second that the plane turns back, if it can.</summary>
@@ -38,6 +37,9 @@ public sealed class PsPlane : Component
     float wavyOffset;
 
     bool isVisible = true;
+
+    /// <summary>Depends on the side from which the plane comes. The spawner sets it.</summary>
+    public bool moveLeftToRight { get; set; } = true;
 
     protected override void OnStart()
     {

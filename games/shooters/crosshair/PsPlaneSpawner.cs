@@ -6,10 +6,6 @@ public sealed class PsPlaneSpawner : Component
     /// <summary>Seconds between two increases in difficulty.</summary>
     const float DifficultyInterval = 10;
 
-    // At most this many planes are on the screen, at the start of a round and late in the round.
-    const int InitialMaxPlanes = 10;
-    const int FinalMaxPlanes = 15;
-
     /// <summary>Seconds between two planes at the start of a round.</summary>
     public float spawnInterval = 2;
 
@@ -18,6 +14,12 @@ public sealed class PsPlaneSpawner : Component
 
     /// <summary>Each increase in difficulty shortens the time between two planes by this many seconds.</summary>
     public float difficultyIncreaseRate = 0.05f;
+
+    /// <summary>
+    /// Largest number of planes on the screen at the start of a round. Each increase in difficulty allows one more, until there can be half
+    /// as many again.
+    /// </summary>
+    public int maxPlanesOnScreen = 10;
 
     // Vertical range in which planes appear.
     public float minY = -3.3f;
@@ -29,12 +31,13 @@ public sealed class PsPlaneSpawner : Component
     /// <summary>Seconds between two planes.</summary>
     float currentSpawnInterval;
 
-    int maxPlanesOnScreen;
+    /// <summary>Largest number of planes on the screen now.</summary>
+    int currentMaxPlanes;
 
     protected override void OnEnable()
     {
         currentSpawnInterval = spawnInterval;
-        maxPlanesOnScreen = InitialMaxPlanes;
+        currentMaxPlanes = maxPlanesOnScreen;
         Every(DifficultyInterval, IncreaseDifficulty);
         Run(SpawnPlanes());
     }
@@ -51,14 +54,14 @@ public sealed class PsPlaneSpawner : Component
         {
             currentSpawnInterval = MathF.Max(minSpawnInterval, currentSpawnInterval - difficultyIncreaseRate);
         }
-        maxPlanesOnScreen = Math.Min(FinalMaxPlanes, maxPlanesOnScreen + 1);
+        currentMaxPlanes = Math.Min(currentMaxPlanes + 1, maxPlanesOnScreen * 3 / 2);
     }
 
     IEnumerator<Wait> SpawnPlanes()
     {
         while (true)
         {
-            if (World.FindAll<PsPlane>().Count < maxPlanesOnScreen) SpawnPlane();
+            if (World.FindAll<PsPlane>().Count < currentMaxPlanes) SpawnPlane();
             yield return Wait.Seconds(currentSpawnInterval);
         }
     }

@@ -37,7 +37,10 @@ static class Rings
     public static readonly Template[] All =
         [.. Shapes.Select((shape, i) => Ring(level: i + 1, shape.GapCount, shape.GapWidth, shape.Color))];
 
-    static Template Ring(int level, int gapCount, float gapWidth, string color) => new($"Ring {level}", node =>
+    /// <param name="level">Level of difficulty. The higher it is, the faster the ring rotates.</param>
+    /// <param name="gapWidth">Width of each gap, in degrees around the ring.</param>
+    /// <param name="color">Colour of the snakes, such as "#4DD8A0".</param>
+    public static Template Ring(int level, int gapCount, float gapWidth, string color) => new($"Ring {level}", node =>
     {
         for (var i = 0; i < gapCount; i++)
         {

@@ -21,7 +21,7 @@ public sealed class TcGameManager : Game
     /// </summary>
     public bool rotateCounterClockwise = true;
 
-    /// <summary>One ring for each level of difficulty.</summary>
+    /// <summary>One ring for each level of difficulty. <see cref="Rings.Ring"/> creates others.</summary>
     public Template[] obstaclePrefabs = Rings.All;
 
     // Texts of the labels, with {0} for the number.

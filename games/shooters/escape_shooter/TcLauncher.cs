@@ -6,15 +6,16 @@ public sealed class TcLauncher : Component
     /// <summary>Units per second.</summary>
     public float bulletSpeed = 10;
 
-    /// <summary>Degrees per second, counter-clockwise.</summary>
-    public float rotationSpeed = 30;
-
-    public bool isRotating;
     public Template bulletPrefab;
     public Node firePoint;
 
     /// <summary>The visible part of the launcher. It recoils with each shot.</summary>
     public Node barrel;
+
+    /// <summary>Degrees per second, counter-clockwise. A scene sets <see cref="TcGameManager.baseRotationSpeed"/> instead.</summary>
+    public float rotationSpeed { get; set; }
+
+    public bool isRotating { get; set; }
 
     protected override void OnUpdate()
     {

@@ -9,9 +9,6 @@ public sealed class sqs1GameManager : Game
     /// <summary>Seconds for which the last ball can still hit a balloon before the round ends.</summary>
     const float LastBallSeconds = 0.5f;
 
-    /// <summary>Speed of the wheel in the first level, in degrees per second.</summary>
-    const float sqsInitialSpeed = 30;
-
     /// <summary>
     /// Highest speed of the wheel, in degrees per second. Each balloon is then in front of the gun for only an eighth of a second.
     /// </summary>
@@ -25,6 +22,9 @@ public sealed class sqs1GameManager : Game
 
     /// <summary>Each level has this many more balloons than the previous one.</summary>
     public int sqsTargetIncreasePerLevel = 1;
+
+    /// <summary>Speed of the wheel in the first level, in degrees per second.</summary>
+    public float sqsInitialSpeed = 30;
 
     /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>
     public float sqsSpeedMultiplierPerLevel = 1.2f;
