@@ -12,7 +12,7 @@ public sealed class FtfGameManager : Game
     /// <summary>Number of all flags on the wall.</summary>
     public int totalFlags = 50;
 
-    /// <summary>Number of flags that the child has to find. It must be below <see cref="totalFlags"/>.</summary>
+    /// <summary>Number of flags that the child has to find. If there are few flags, it is at most half of them.</summary>
     public int targetFlagsCount = 8;
 
     /// <summary>Time limit for one wall of flags, in seconds.</summary>
@@ -29,7 +29,8 @@ public sealed class FtfGameManager : Game
     /// <summary>The picture at the top of the screen, which shows the flag that the child has to find.</summary>
     public FlagPicture targetFlagImage;
 
-    int foundFlags;
+    /// <summary>Number of flags that the child still has to find.</summary>
+    int remainingFlags;
 
     /// <summary>
     /// The flag that the guide hand points at if the child finds none. Once the child has found this flag, the hand no longer appears in
@@ -46,8 +47,8 @@ public sealed class FtfGameManager : Game
 
     protected override void Begin()
     {
-        foundFlags = 0;
-        var wantedFlag = flagGenerator.GenerateFlags(totalFlags, targetFlagsCount, this);
+        remainingFlags = Math.Min(targetFlagsCount, totalFlags / 2);
+        var wantedFlag = flagGenerator.GenerateFlags(totalFlags, remainingFlags, this);
         targetFlagImage.Flag = wantedFlag;
         targetFlagImage.PunchScale();
         guidedFlag = flagGenerator.Flags.First(flag => flag.isTargetFlag);
@@ -69,13 +70,13 @@ public sealed class FtfGameManager : Game
             return;
         }
 
-        foundFlags++;
+        remainingFlags--;
         flag.Vanish();
         ShowRemaining();
-        if (foundFlags == targetFlagsCount) Win(() => ShowResultAndContinue(victoryImage), WinDelay);
+        if (remainingFlags == 0) Win(() => ShowResultAndContinue(victoryImage), WinDelay);
     }
 
-    void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {targetFlagsCount - foundFlags}";
+    void ShowRemaining() => remainingFlagsText.Text = $"剩余数量: {remainingFlags}";
 
     void Lose()
     {
