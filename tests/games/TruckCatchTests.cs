@@ -59,7 +59,7 @@ public class TruckCatchTests
     [Fact]
     public void Fifty_catches_in_a_row_double_the_points_until_a_ball_is_lost()
     {
-        var vars = new sgdVars();
+        var vars = new sgdVars(ballCount: 100);
         CatchBalls(vars, count: 49);
         Assert.Equal(49, vars.score);
         Assert.Equal(1, vars.comboMultiplier);
@@ -83,7 +83,7 @@ public class TruckCatchTests
     public void A_level_ends_after_a_hundred_and_fifty_catches()
     {
         const int ballsPerLevel = 150;
-        var vars = new sgdVars();
+        var vars = new sgdVars(ballCount: 100);
         CatchBalls(vars, count: 2 * ballsPerLevel - 1);
         Assert.Equal(2, vars.level);
         CatchBalls(vars, count: 1);

@@ -14,6 +14,9 @@ public sealed class sgdMenus : Game
 
     const float LowestRowY = 4.4f;
 
+    /// <summary>Number of balls at the start of a round. The funnel has room for 200.</summary>
+    public int ballCount = 100;
+
     public Node gameOverUI;
 
     /// <summary>Labels. The numbers that they show are in <see cref="Vars"/>.</summary>
@@ -35,7 +38,7 @@ public sealed class sgdMenus : Game
     readonly SoundSource catchSound = new() { Clip = Sounds.Coin, Volume = 0.5f };
 
     /// <summary>Counters of the current round.</summary>
-    public sgdVars Vars { get; private set; } = new();
+    public sgdVars Vars { get; private set; } = null!;
 
     protected override void OnCreate()
     {
@@ -48,7 +51,7 @@ public sealed class sgdMenus : Game
     {
         gate.IsEnabled = false;
         foreach (var oldBall in balls.Children) oldBall.Destroy();
-        Vars = new();
+        Vars = new(ballCount);
         traffic.LineUp();
         ShowCounts();
     }
@@ -56,7 +59,7 @@ public sealed class sgdMenus : Game
     protected override void Begin()
     {
         gate.IsEnabled = true;
-        for (var i = 0; i < sgdVars.BallsAtFirst; i++)
+        for (var i = 0; i < ballCount; i++)
         {
             var column = i % BallsPerRow - BallsPerRow / 2; // Column 0 is in the middle.
             var row = i / BallsPerRow;

@@ -17,10 +17,14 @@ public sealed class sgdTruckMovement : Component
 
     const float WheelDegreesPerUnit = 80;
 
-    public sgdTruckScoreCalculator[] trucks = [];
+    /// <summary>Increase in the speed of the trucks with each level, in units per second.</summary>
+    const float SpeedIncrease = 0.15f;
 
-    /// <summary>Returns the speed of the trucks in units per second.</summary>
-    static float SpeedAt(int level) => 3.6f + 0.15f * level;
+    /// <summary>Speed of the trucks in the first level, in units per second.</summary>
+    public float speed = 3.75f;
+
+    /// <summary>The trucks, at most three.</summary>
+    public sgdTruckScoreCalculator[] trucks = [];
 
     /// <summary>Puts the trucks one behind the other for a new round. All but the first one are off-screen.</summary>
     public void LineUp()
@@ -34,11 +38,11 @@ public sealed class sgdTruckMovement : Component
 
     public void Drive(int level)
     {
-        var speed = SpeedAt(level);
+        var levelSpeed = speed + SpeedIncrease * (level - 1);
         foreach (var truck in trucks)
         {
-            truck.truckBody.Velocity = new(speed, 0);
-            foreach (var wheel in truck.wheels) wheel.LocalAngle -= speed * WheelDegreesPerUnit * Time.Delta;
+            truck.truckBody.Velocity = new(levelSpeed, 0);
+            foreach (var wheel in truck.wheels) wheel.LocalAngle -= levelSpeed * WheelDegreesPerUnit * Time.Delta;
 
             var x = truck.truckBody.Node.Position2D.X;
             if (x < To) continue;

@@ -1,11 +1,9 @@
 namespace Whale.TapGames.TruckCatch;
 
 /// <summary>The counters of a round: balls, points, level and combo.</summary>
-public sealed class sgdVars
+/// <param name="ballCount">Number of balls at the start of the round.</param>
+public sealed class sgdVars(int ballCount)
 {
-    /// <summary>Number of balls at the start of a round.</summary>
-    public const int BallsAtFirst = 100;
-
     /// <summary>The combo multiplier grows each time this many balls have been caught without losing one.</summary>
     const int CatchesPerCombo = 50;
 
@@ -13,7 +11,7 @@ public sealed class sgdVars
     const int CatchesPerLevel = 150;
 
     /// <summary>Number of remaining balls.</summary>
-    public int numberOfBalls { get; private set; } = BallsAtFirst;
+    public int numberOfBalls { get; private set; } = ballCount;
 
     /// <summary>Number of catches in this round. Caught balls fall back into the funnel, so the same ball can be caught again.</summary>
     public int ballsInTheTrucks { get; private set; }
