@@ -1,16 +1,21 @@
 namespace Whale.TapGames.Snake;
 
-/// <summary>Counts what the snake eats. After every thirty fruits the next level begins, with more stones and a faster snake.</summary>
+/// <summary>Counts the fruits that the snake eats. Each new level has more stones and a faster snake.</summary>
 public sealed class SnGameManager : Game
 {
     const int MAX_LEVEL = 5;
-    const int FoodsPerLevel = 30;
 
     /// <summary>Seconds for which the number of a new level is shown.</summary>
     const float LevelTextSeconds = 2;
 
     /// <summary>In each level, a step takes this fraction of its time in the level before.</summary>
     const float StepFraction = 0.9f;
+
+    /// <summary>
+    /// Number of fruits that the snake has to eat in each level. Because the snake starts each level short again, a smaller number makes the
+    /// game easier.
+    /// </summary>
+    public int scoreToNextLevel = 30;
 
     // In these texts, {0} is the number. The space separates the score from the apple beside it.
     public string scoreFormat = " {0}";
@@ -74,7 +79,7 @@ public sealed class SnGameManager : Game
         snakeController.ProcessFoodEffect(foodController.currentType);
         SetScore(currentScore + 1);
         scoreText.PunchScale();
-        if (currentScore % FoodsPerLevel == 0) LevelUp();
+        if (currentScore % scoreToNextLevel == 0) LevelUp();
         else foodController.SpawnFood();
     }
 

@@ -9,7 +9,10 @@ public sealed class SnObstacleManager : Component
     public int spawnRangeX = 6;
     public int spawnRangeY = 3;
 
-    /// <summary>Around the middle of the board, fewer than this many cells away from it in both directions, there are no stones.</summary>
+    /// <summary>
+    /// Size of the area without stones in the middle of the board: 1 is only the middle cell, and 2 also includes the eight cells around it.
+    /// At 8, there are no stones at all.
+    /// </summary>
     public int centerSafeZone = 1;
 
     public Template obstacle;
