@@ -14,8 +14,8 @@ public sealed class MoGameManager : Game
     /// <summary>In each row, three pictures overlap: the hole, the mole in it, and the front edge of the hole.</summary>
     const int PicturesPerRow = 3;
 
-    /// <summary>Number of holes in each row, from back to front.</summary>
-    static readonly int[] HolesPerRow = [3, 5, 7];
+    /// <summary>Number of holes in each row, from back to front. The plants leave no room for more.</summary>
+    public int[] holesPerRow = [3, 5, 7];
 
     /// <summary>While this many moles are out of their holes, no other one comes up.</summary>
     public int maxActiveMoles = 3;
@@ -47,15 +47,15 @@ public sealed class MoGameManager : Game
 
     void SpawnMoleHoles()
     {
-        for (var row = 0; row < HolesPerRow.Length; row++)
+        for (var row = 0; row < holesPerRow.Length; row++)
         {
-            for (var column = 0; column < HolesPerRow[row]; column++) SpawnMoleHole(row, column);
+            for (var column = 0; column < holesPerRow[row]; column++) SpawnMoleHole(row, column);
         }
     }
 
     void SpawnMoleHole(int row, int column)
     {
-        var middleColumn = (HolesPerRow[row] - 1) / 2f;
+        var middleColumn = (holesPerRow[row] - 1) / 2f;
         var position = new Vector3((column - middleColumn) * HoleDistance, BackRowY - row * HoleDistance, 0);
         var hole = moleHolePrefab.Instantiate(Node, position).Named($"MoleHole_Row{row}_Col{column}");
         var holeOrder = row * PicturesPerRow;
