@@ -3,6 +3,8 @@ namespace Whale.TapGames.CattleDisc;
 /// <summary>A cow. It jumps straight up from the planet's middle to its rim, and then walks around it clockwise.</summary>
 public sealed class NiCattleController : Component
 {
+    // NiSpawnController sets both speeds for each new cow.
+
     /// <summary>Speed of the jump to the rim, in units per second.</summary>
     public float moveSpeed;
 

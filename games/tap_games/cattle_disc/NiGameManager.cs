@@ -35,6 +35,9 @@ public sealed class NiGameManager : Game
     /// <summary>Speed at which the cows walk around the first planet, in degrees per second.</summary>
     public float rotationSpeed = 50;
 
+    /// <summary>Strength with which a collision shakes the screen, in screen points. At 0, the screen doesn't shake.</summary>
+    public float shakeAmount = 24;
+
     /// <summary>Seconds between a collision and the result page.</summary>
     public float gameOverDelay = 2;
 
@@ -139,7 +142,7 @@ public sealed class NiGameManager : Game
         if (!IsPlaying) return;
         Lose(gameOverPanel, gameOverDelay, closeUpOf: cow);
         Sound.Play(Sounds.Cow);
-        ShakeScreen();
+        ShakeScreen(shakeAmount);
         finalText.Text = $"得了 {score} 分！";
     }
 }
