@@ -112,6 +112,18 @@ public class BrickBreakerTests
     }
 
     [Fact]
+    public void A_wall_doesnt_speed_up_a_ball_that_was_launched_slowly()
+    {
+        const float speed = 2.5f;
+        BeginAndLaunchBall();
+        play.Get<dzkBall_script>().ballInitialVelocity = speed;
+        Ball.Node.Position2D = new(5, -2); // between the bricks and the paddle, near the right wall
+        Ball.Velocity = new(speed, 0);
+        play.Until(() => Ball.Velocity.X < 0);
+        Assert.Equal(speed, Ball.Velocity.Length(), 0.01f);
+    }
+
+    [Fact]
     public void A_held_button_moves_the_paddle_step_by_step_up_to_the_wall()
     {
         play.Tap("开始");

@@ -8,7 +8,7 @@ public sealed class dzkBall_script : Component
     public const string PaddleTag = "Player";
     public const string WallTag = "qiang"; // Chinese for "wall"
 
-    /// <summary>A ball that hits a wall gets at least this fast, in units per second.</summary>
+    /// <summary>A ball that hits a wall gets at least this fast, in units per second, unless it was launched at a lower speed.</summary>
     const float MinSpeedAfterWall = 5;
 
     /// <summary>Angle at which a ball leaves the outer end of the paddle, in degrees from vertical.</summary>
@@ -18,16 +18,16 @@ public sealed class dzkBall_script : Component
     static readonly int[] Scale = [0, 2, 4, 7, 9, 12, 14, 16, 19, 21, 24];
 
     /// <summary>Seconds for which a new ball lies on the paddle.</summary>
-    const float LaunchDelay = 0.1f;
-
-    /// <summary>Units per second.</summary>
-    public float maxSpeed = 15;
+    public float autoLaunchDelay = 0.1f;
 
     /// <summary>Launch speed of the ball, in units per second.</summary>
     public float ballInitialVelocity = 10;
 
     /// <summary>Increase in speed with each brick and each hit on the paddle, in units per second.</summary>
     public float speedIncrement = 0.1f;
+
+    /// <summary>Units per second.</summary>
+    public float maxSpeed = 15;
 
     public Label txtScore;
 
@@ -62,7 +62,7 @@ public sealed class dzkBall_script : Component
         rb2D.IsContinuous = true;
     }
 
-    protected override void OnStart() => After(LaunchDelay, LaunchBall);
+    protected override void OnStart() => After(autoLaunchDelay, LaunchBall);
 
     protected override void OnUpdate()
     {
@@ -122,7 +122,8 @@ public sealed class dzkBall_script : Component
     void HitWall()
     {
         PlayCollisionSound(Sounds.Hit);
-        if (rb2D.Velocity.Length() < MinSpeedAfterWall) SetSpeed(MinSpeedAfterWall);
+        var minSpeed = MathF.Min(MinSpeedAfterWall, ballInitialVelocity);
+        if (rb2D.Velocity.Length() < minSpeed) SetSpeed(minSpeed);
     }
 
     void IncreaseSpeed() => SetSpeed(MathF.Min(rb2D.Velocity.Length() + speedIncrement, maxSpeed));

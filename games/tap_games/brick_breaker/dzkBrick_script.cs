@@ -3,6 +3,7 @@ namespace Whale.TapGames.BrickBreaker;
 /// <summary>A brick. It grows to its full size when it appears.</summary>
 public sealed class dzkBrick_script : Component
 {
+    /// <summary>Points for breaking the brick.</summary>
     public int score = 100;
 
     protected override void OnCreate()
