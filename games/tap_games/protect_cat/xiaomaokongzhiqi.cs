@@ -29,7 +29,7 @@ public sealed class xiaomaokongzhiqi : Game
     public string scoreTextPrefix = "已保护：";
     public string scoreTextSuffix = "秒";
 
-    /// <summary>Messages from the cat, which shows one of them now and then.</summary>
+    /// <summary>Messages from the cat, which shows one of them now and then. Without messages, the cat just dozes.</summary>
     public string[] catMessages = ["谢谢你保护我！", "你真棒！", "继续加油！", "你太厉害了！", "我爱你哦！"];
 
     public ObstacleSpawner spawner;
@@ -96,7 +96,7 @@ public sealed class xiaomaokongzhiqi : Game
         if (!IsFruitFalling) return;
         gameTime += Time.Delta;
         ShowScore();
-        if (gameTime >= nextMessageTime) ShowCatMessage();
+        if (catMessages.Length > 0 && gameTime >= nextMessageTime) ShowCatMessage();
     }
 
     void ShowScore() => scoreText.Text = $"{scoreTextPrefix}{(int)gameTime}{scoreTextSuffix}";
