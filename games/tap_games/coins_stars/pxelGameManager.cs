@@ -7,7 +7,7 @@ public sealed class pxelGameManager : CatchGame
 {
     static readonly pxelFallStyle[] FallStyles = Enum.GetValues<pxelFallStyle>();
 
-    /// <summary>Greatest distance from the middle at which coins and stars appear.</summary>
+    /// <summary>Greatest distance from the middle at which coins and stars appear. The chest can't catch them beyond 5.8.</summary>
     public float pxelSpawnXRange = 5;
 
     // Shortest and longest time until the next object falls, in seconds.

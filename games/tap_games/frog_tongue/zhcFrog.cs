@@ -9,7 +9,9 @@ public sealed class zhcFrog : Component
     /// <summary>Units per second.</summary>
     public float tongueSpeed = 10;
 
-    /// <summary>Units from the frog's middle to the tip of its tongue, when the tongue is longest.</summary>
+    /// <summary>
+    /// Largest distance between the frog's middle and the tip of its tongue. It has to be longer than <see cref="zhcGameManager.spawnRadius"/>.
+    /// </summary>
     public float tongueMaxDistance = 5;
 
     /// <summary>Degrees per second.</summary>

@@ -14,8 +14,8 @@ public sealed class CfFruit : Component
     /// <summary>Points for catching the fruit. A bomb gives none.</summary>
     public int scoreValue = 10;
 
-    /// <summary>Units per second.</summary>
-    public float fallSpeed = 3;
+    /// <summary>Units per second. <see cref="CfGameManager"/> sets a random speed for each object.</summary>
+    public float fallSpeed;
 
     public bool isBomb;
 

@@ -12,20 +12,18 @@ public sealed class CfGameManager : CatchGame
     /// <summary>While this many objects are in the air, no other one falls.</summary>
     public int maxActiveFruits = 20;
 
-    /// <summary>Units per second.</summary>
+    // Speed of the slowest and of the fastest objects, in units per second.
     public float minFallSpeed = 2;
-
-    /// <summary>Units per second.</summary>
     public float maxFallSpeed = 5;
-
-    public Template[] fruits = [];
-    public Template bomb;
 
     /// <summary>Probability that a bomb falls instead of a fruit.</summary>
     public float bombSpawnChance = 0.2f;
 
-    /// <summary>Greatest distance from the middle at which fruit appears.</summary>
+    /// <summary>Greatest distance from the middle at which fruit appears. The monster can't catch it beyond 5.8.</summary>
     public float maxSpawnDistance = Catcher.MaxX + 0.8f;
+
+    public Template[] fruits = [];
+    public Template bomb;
 
     protected override bool ResumesWithBackKey => true;
 

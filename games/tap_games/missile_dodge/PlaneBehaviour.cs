@@ -17,7 +17,7 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Distance to a missile at which the guide hand shows how to turn away from it.</summary>
     const float GuideDistance = 4;
 
-    /// <summary>Units per second.</summary>
+    /// <summary>Units per second. A slower plane can escape only if <see cref="MissileBehaviour.speed"/> is lower by the same factor.</summary>
     public float speed = 5;
 
     /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>

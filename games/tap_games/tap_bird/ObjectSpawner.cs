@@ -5,12 +5,6 @@ namespace Whale.TapGames.TapBird;
 /// </summary>
 public sealed class ObjectSpawner : Component
 {
-    /// <summary>Distance ahead of the bird at which objects appear. Below 17, a wide window shows them appear.</summary>
-    public float spawnXPosition = 18;
-
-    public GameControl game;
-    public Template prefab;
-
     /// <summary>Seconds between two objects, not objects per second.</summary>
     public float spawnRate;
 
@@ -19,6 +13,12 @@ public sealed class ObjectSpawner : Component
 
     /// <summary>Highest vertical position at which the centre of a new object can be.</summary>
     public float max;
+
+    /// <summary>Distance ahead of the bird at which objects appear. Below 17, a wide window shows them appear.</summary>
+    public float spawnXPosition = 18;
+
+    public GameControl game;
+    public Template prefab;
 
     float timeSinceLastSpawned;
 
