@@ -10,7 +10,7 @@ public sealed class zhcFrog : Component
     public float tongueSpeed = 10;
 
     /// <summary>
-    /// Largest distance between the frog's middle and the tip of its tongue. It has to be longer than <see cref="zhcGameManager.spawnRadius"/>.
+    /// Largest distance of the tongue's tip from the frog's middle. It has to be longer than <see cref="zhcGameManager.spawnRadius"/>.
     /// </summary>
     public float tongueMaxDistance = 5;
 

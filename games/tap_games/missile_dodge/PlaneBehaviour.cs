@@ -17,7 +17,10 @@ public sealed class PlaneBehaviour : Game
     /// <summary>Distance to a missile at which the guide hand shows how to turn away from it.</summary>
     const float GuideDistance = 4;
 
-    /// <summary>Units per second. A slower plane can escape only if <see cref="MissileBehaviour.speed"/> is lower by the same factor.</summary>
+    /// <summary>
+    /// Units per second. If you make the plane slower, lower <see cref="MissileBehaviour.speed"/> by the same factor. Otherwise, the plane can't
+    /// escape.
+    /// </summary>
     public float speed = 5;
 
     /// <summary>Maximum rotation speed of the plane, in degrees per second.</summary>

@@ -15,7 +15,7 @@ public sealed class ObstacleSpawner : Component
     /// <summary>Greatest distance from the middle at which fruit falls.</summary>
     public float xRange = 5;
 
-    /// <summary>Fixed part of the fall speed, in units per second. The difficulty adds 1 at the start of a round, and more over time.</summary>
+    /// <summary>Fixed part of the fall speed, in units per second. The difficulty adds 1 at first, and more over time.</summary>
     public float baseSpeed = 0.6f;
 
     /// <summary>While this many fruits are on the screen, no other one falls.</summary>

@@ -10,8 +10,8 @@ public sealed class SnFood : Component
     public int maxY = 3;
 
     /// <summary>
-    /// Cumulative probability of each <see cref="FoodType"/>. By default, 70 % of the fruits are normal, 15 % are golden, 10 % make the snake
-    /// faster, and 5 % make it shorter. The last number has to be 1.
+    /// Cumulative probability of each <see cref="FoodType"/>. By default, 70 % of the fruits are normal, 15 % are golden, 10 % make the
+    /// snake faster, and 5 % make it shorter. The last number has to be 1.
     /// </summary>
     public float[] foodProbabilities = [0.7f, 0.85f, 0.95f, 1];
 
