@@ -18,8 +18,8 @@ public sealed class PlaneBehaviour : Game
     const float GuideDistance = 4;
 
     /// <summary>
-    /// Units per second. If you make the plane slower, lower <see cref="MissileBehaviour.speed"/> by the same factor. Otherwise, the plane can't
-    /// escape.
+    /// Units per second. If you make the plane slower, lower <see cref="MissileBehaviour.speed"/> by the same factor. Otherwise, the plane
+    /// can't escape.
     /// </summary>
     public float speed = 5;
 

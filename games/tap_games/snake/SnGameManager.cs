@@ -12,8 +12,8 @@ public sealed class SnGameManager : Game
     const float StepFraction = 0.9f;
 
     /// <summary>
-    /// Number of fruits that the snake has to eat in each level. A smaller number makes the game easier, because the snake starts each level
-    /// short again.
+    /// Number of fruits that the snake has to eat in each level. A smaller number makes the game easier, because the snake starts each
+    /// level short again.
     /// </summary>
     public int scoreToNextLevel = 30;
 

@@ -10,8 +10,8 @@ public sealed class SnObstacleManager : Component
     public int spawnRangeY = 3;
 
     /// <summary>
-    /// Size of the area without stones in the middle of the board. 1 is only the middle cell, and 2 includes the eight cells around it. At 8,
-    /// there are no stones at all.
+    /// Size of the area without stones in the middle of the board. 1 is only the middle cell, and 2 includes the eight cells around it. At
+    /// 8, there are no stones at all.
     /// </summary>
     public int centerSafeZone = 1;
 
