@@ -183,8 +183,7 @@ public class ChargeHopTests
         var direction = play.Get<PlatformManager>().Direction;
         var nextPlatform = play.World.FindAll<Platform>().First(platform => !platform.IsReached);
         var distance = Vector3.Dot(nextPlatform.Position - Rabbit.Node.Position, direction);
-        const float distancePerSecond = Player.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
-        var rightSeconds = distance / distancePerSecond;
+        var rightSeconds = distance / Rabbit.PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
         var error = Dice.Range(-0.5f, 0.5f) * child.Reaction;
         child.Tap(ScreenPoint, rightSeconds * (1 + error));
     }

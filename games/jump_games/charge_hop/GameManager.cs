@@ -10,7 +10,7 @@ public sealed class GameManager : Game
     const int BlocksPerMilestone = 10;
 
     /// <summary>Seconds that the camera takes to move to the next block.</summary>
-    const float CameraMoveSeconds = 0.7f;
+    public float cameraMoveSeconds = 0.7f;
 
     public PlatformManager platforms;
     public Player player;
@@ -65,7 +65,7 @@ public sealed class GameManager : Game
     void OnPlatformEnter(Platform platform)
     {
         hasArrived = true;
-        cameraGroup.MoveToLocal3D(platform.Position, CameraMoveSeconds).Ease(Ease.InOut);
+        cameraGroup.MoveToLocal3D(platform.Position, cameraMoveSeconds).Ease(Ease.InOut);
         SetScore(score + PLATFORM_ADD_SCORE);
         scoreText.PunchScale();
         platforms.SpawnNext();

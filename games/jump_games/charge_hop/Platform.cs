@@ -24,10 +24,10 @@ public sealed class Platform : Component
     public bool IsReached { get; set; }
 
     /// <summary>
-    /// A hop may end this far beyond the edge of the block. This makes the start easy: it is 0.7 for the first block, whose width is 1.9,
-    /// and 0.2 for the narrowest blocks, whose width is 1.4.
+    /// A hop may end this far beyond the edge of the block. This makes the start easy: it is 0.7 for a block whose width is 1.9, and 0.2 for
+    /// one whose width is 1.4.
     /// </summary>
-    float MaxOvershoot => Width - 1.2f;
+    float MaxOvershoot => MathF.Max(0, Width - 1.2f);
 
     /// <summary>A hop succeeds if it ends this close to the area where the rabbit can stand, which is smaller than the block.</summary>
     float Tolerance => MaxOvershoot + EdgeMargin;

@@ -3,28 +3,29 @@ namespace Whale.Jumps.ChargeHop;
 /// <summary>The row of blocks. Each new block lies beyond the previous one, along the x axis or the z axis.</summary>
 public sealed class PlatformManager : Component
 {
-    /// <summary>Distance between the first two blocks.</summary>
+    /// <summary>Smallest distance between the centres of the first two blocks.</summary>
     const float PLATFRM_CUBE_DISTANCE = 3;
 
     /// <summary>Number of blocks that are visible at once.</summary>
     const int PLATFORM_EXIST_COUNT = 3;
 
-    /// <summary>Width of the first block.</summary>
-    const float MaxWidth = 1.9f;
-
-    const float MinWidth = 1.4f;
-
     /// <summary>Decrease in width from one block to the next.</summary>
     const float WidthStep = 0.02f;
-
-    /// <summary>Usual distance between the edges of two neighbouring blocks.</summary>
-    const float GapWidth = 0.3f;
 
     /// <summary>Extra length of a wide gap, as a multiple of a block's width.</summary>
     const float WideGapExtra = 1.4f;
 
-    /// <summary>Chance that a gap is wide. Gaps vary, so that the child can't hop without looking.</summary>
-    const float WideGapChance = 0.3f;
+    /// <summary>Width of the first block. The next ones get narrower and narrower.</summary>
+    public float maxWidth = 1.9f;
+
+    /// <summary>Width of the narrowest blocks.</summary>
+    public float minWidth = 1.4f;
+
+    /// <summary>Usual distance between the edges of two neighbouring blocks.</summary>
+    public float gapWidth = 0.3f;
+
+    /// <summary>Chance that a gap is wide. If gaps didn't vary, the child could hop without looking.</summary>
+    public float wideGapChance = 0.3f;
 
     /// <summary>The blocks above the sea, from the oldest to the newest.</summary>
     readonly Queue<Platform> platforms = [];
@@ -54,9 +55,10 @@ public sealed class PlatformManager : Component
     {
         Direction = Random.Chance(0.5f) ? Vector3.UnitX : Vector3.UnitZ;
         var width = WidthOf(blockCount);
-        var extraDistance = Random.Chance(WideGapChance) ? width * WideGapExtra : 0;
+        var extraDistance = Random.Chance(wideGapChance) ? width * WideGapExtra : 0;
         var isSecondBlock = blockCount == 1;
-        var distance = isSecondBlock ? PLATFRM_CUBE_DISTANCE : width + GapWidth + extraDistance;
+        var usualDistance = width + gapWidth;
+        var distance = isSecondBlock ? MathF.Max(PLATFRM_CUBE_DISTANCE, usualDistance) : usualDistance + extraDistance;
         newestPosition += Direction * distance;
         Spawn().Rise();
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
@@ -71,7 +73,7 @@ public sealed class PlatformManager : Component
     }
 
     /// <param name="index">Number of blocks before this one.</param>
-    static float WidthOf(int index) => MathF.Max(MaxWidth - WidthStep * index, MinWidth);
+    float WidthOf(int index) => MathF.Max(maxWidth - WidthStep * index, minWidth);
 
     /// <summary>Returns the block on which a hop to this position ends, or null.</summary>
     public Platform? PlatformAt(Vector3 position)

@@ -6,27 +6,15 @@ namespace Whale.Jumps.ChargeHop;
 /// </summary>
 public sealed class Player : Component
 {
-    /// <summary>After crouching for this many seconds, the hop gets no longer.</summary>
-    const float MOUSE_PRESSING_TIME_LENGTH = 3;
-
     /// <summary>Smallest height of the crouching rabbit, as a fraction of its usual height.</summary>
     const float PLAYER_MODEL_MIN_SCALE_Y = 0.2f;
-
-    /// <summary>Height of a hop.</summary>
-    const float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
-
-    /// <summary>Duration of a hop, in seconds.</summary>
-    const float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
-
-    /// <summary>Distance that each second of crouching adds to the hop, in units. It smooths nothing.</summary>
-    public const float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
     /// <summary>Longest duration of a tap.</summary>
     const float MaxTapSeconds = 0.25f;
 
     /// <summary>
-    /// While a finger holds the rabbit down, others of the same hand may follow within this many seconds. A hop to the next block takes at
-    /// least as long.
+    /// While a finger holds the rabbit down, others of the same hand may follow within this many seconds. By default, the child has to press
+    /// at least as long for a hop to the next block.
     /// </summary>
     const float SecondsOfSameHand = 0.5f;
 
@@ -34,6 +22,21 @@ public sealed class Player : Component
     const float DropHeight = 4;
 
     const float DropSeconds = 0.45f;
+
+    /// <summary>
+    /// Distance that each second of crouching adds to the hop, in units. It smooths nothing. Above 6, the right press for a short hop is so
+    /// short that it counts as a tap.
+    /// </summary>
+    public float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
+
+    /// <summary>After crouching for this many seconds, the hop gets no longer.</summary>
+    public float MOUSE_PRESSING_TIME_LENGTH = 3;
+
+    /// <summary>Duration of a hop, in seconds.</summary>
+    public float PLAYER_MODEL_JUMP_TIME_LENGTH = 0.5f;
+
+    /// <summary>Height of a hop.</summary>
+    public float PLAYER_MODEL_JUMP_TOP_DISTANCE = 3;
 
     public PlatformManager platforms;
     public Button jumpButton;
