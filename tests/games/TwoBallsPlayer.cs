@@ -58,10 +58,10 @@ sealed class TwoBallsPlayer(Play play)
     }
 
     /// <summary>Returns the vertical speed after one <see cref="Step"/> of free fall. It is negative downwards.</summary>
-    static float SpeedAfterFalling(float speed)
+    float SpeedAfterFalling(float speed)
     {
         var accelerated = speed - sqtzPlayerController.gravity * Step;
-        return MathF.Max(accelerated, -sqtzPlayerController.topSpeed);
+        return MathF.Max(accelerated, -Balls.topSpeed);
     }
 
     /// <summary>Returns the positions of both balls, which rotate around the middle of their rod.</summary>

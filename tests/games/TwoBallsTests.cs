@@ -73,9 +73,15 @@ public class TwoBallsTests
         Assert.Contains("双球转转", play.Texts);
     }
 
-    [Fact]
-    public void The_balls_wait_above_a_narrow_gate_for_the_tap_that_leads_them_through()
+    /// <summary>A scene can set both speeds.</summary>
+    [Theory]
+    [InlineData(60, 4)] // the usual speeds
+    [InlineData(30, 4)]
+    [InlineData(60, 6)]
+    public void The_balls_wait_above_a_narrow_gate_for_the_tap_that_leads_them_through(float angularSpeed, float moveSpeed)
     {
+        Balls.angularSpeed = angularSpeed;
+        Balls.moveSpeed = moveSpeed;
         play.Tap("开始");
         play.Until(() => Balls.isWaiting);
         var passedObstacles = Score;
@@ -83,8 +89,7 @@ public class TwoBallsTests
         Assert.True(Balls.isAlive);
         Assert.True(Balls.isWaiting);
 
-        play.Tap(Key.Space).Wait(4);
-        Assert.Equal(passedObstacles + 1, Score);
+        play.Tap(Key.Space).Until(() => Score > passedObstacles || !Balls.isAlive);
         Assert.True(Balls.isAlive);
     }
 

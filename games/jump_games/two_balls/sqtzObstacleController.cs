@@ -14,12 +14,6 @@ public sealed class sqtzObstacleController : Component
     /// <summary>When the balls wait for a tap above a narrow gate, they are at least this far from the gate.</summary>
     const float MinWaitingHeight = 1.8f;
 
-    /// <summary>
-    /// Largest angle at the waiting height with which the rod still fits through the gate: 0 is flat, and 90 is upright. On the way to the
-    /// gate, the rod rotates by about 50 more degrees. With a larger angle, it would be too flat again when it gets there.
-    /// </summary>
-    const float MaxRodAngle = 75;
-
     /// <summary>Positions relative to the obstacle.</summary>
     static readonly Vector3[] coinPositions = [new(0, 0, 0), new(0, -2.5f, 0), new(0, -4.5f, 0)];
 
@@ -62,8 +56,9 @@ public sealed class sqtzObstacleController : Component
     {
         var isCloseAbove = heightAboveGate is > MinWaitingHeight and < MaxWaitingHeight;
         var isFalling = balls.Speed < 0;
-        var willBeTooWide = balls.Angle % 180 > MaxRodAngle;
-        return isCloseAbove && isFalling && willBeTooWide && balls.CanPush;
+        // While the balls wait, they rotate to the angle that fits after a tap. This may change WillHitGate, but they still need the tap.
+        var isTapNeeded = balls.isWaiting || balls.WillHitGate;
+        return isCloseAbove && isFalling && isTapNeeded && balls.CanPush;
     }
 
     /// <summary>Adds coins in and below the gap of this obstacle.</summary>

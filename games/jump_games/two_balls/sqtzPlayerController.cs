@@ -6,9 +6,6 @@ public sealed class sqtzPlayerController : Component
     /// <summary>After a tap, the balls rise for this many seconds before gravity slows them down.</summary>
     const float PushSeconds = 0.1f;
 
-    /// <summary>Maximum fall speed in units per second, slow enough for a child to follow.</summary>
-    public const float topSpeed = 2.3f;
-
     public const float gravity = 7;
 
     public static readonly Vector3 StartPosition = new(0, 2, 0);
@@ -20,15 +17,26 @@ public sealed class sqtzPlayerController : Component
     /// </summary>
     const float HeightLostByPush = 0.5f;
 
-    // If the child taps while the rod's angle is in this range, the balls fit through the gate when they come down again.
-    const float MinLeapAngle = 105;
-    const float MaxLeapAngle = 150;
+    /// <summary>While the balls wait above a gate, they are about this far from it.</summary>
+    const float WaitingHeight = 2;
+
+    /// <summary>The balls fit through a narrow gate if the rod is at most this many degrees from upright when they get there.</summary>
+    const float MaxTilt = 37;
+
+    /// <summary>While the balls wait, the rod rotates until it will be at most this many degrees from upright in the gate.</summary>
+    const float MaxTiltAfterLeap = 22.5f;
 
     /// <summary>Upward speed after a tap, in units per second. Above 6, the game gets very hard.</summary>
     public float moveSpeed = 4;
 
     /// <summary>Speed at which the rod rotates, in degrees per second. Above 90, the balls hardly fit through the narrow gates.</summary>
     public float angularSpeed = 60;
+
+    /// <summary>
+    /// Maximum fall speed in units per second, slow enough for a child to follow. For a slower game, also reduce <see cref="angularSpeed"/>,
+    /// because the rod has to stay upright all the way through a gate.
+    /// </summary>
+    public float topSpeed = 2.3f;
 
     Node spinner = null!;
 
@@ -52,6 +60,9 @@ public sealed class sqtzPlayerController : Component
 
     /// <summary>Whether the balls are low enough for a tap to work.</summary>
     public bool CanPush => Node.Position.Y < maxPushHeight;
+
+    /// <summary>Whether the balls would hit a narrow gate just below them if the child didn't tap.</summary>
+    public bool WillHitGate => MathF.Abs(TiltAfter(WaitingHeight / topSpeed)) > MaxTilt;
 
     public Signal PlayerDied { get; } = new();
 
@@ -139,10 +150,27 @@ public sealed class sqtzPlayerController : Component
     /// <summary>Rotates the waiting balls so that they will fit through the gate after the next tap.</summary>
     void PrepareLeap()
     {
-        var angle = spinner.LocalAngle % 180;
+        var tiltInGate = TiltAfter(SecondsFromTapToGate());
         var rotation = 2 * angularSpeed * Time.Delta;
-        if (angle < MinLeapAngle) spinner.LocalAngle += rotation;
-        else if (angle > MaxLeapAngle) spinner.LocalAngle -= rotation;
+        if (tiltInGate < -MaxTiltAfterLeap) spinner.LocalAngle += rotation;
+        else if (tiltInGate > MaxTiltAfterLeap) spinner.LocalAngle -= rotation;
+    }
+
+    /// <summary>Returns how far the rod will be from upright after this many seconds, from -90 to 90 degrees.</summary>
+    float TiltAfter(float seconds) => (Angle + angularSpeed * seconds) % 180 - 90;
+
+    /// <summary>Returns the seconds for which the waiting balls will rise after a tap, and then fall to the gate.</summary>
+    float SecondsFromTapToGate()
+    {
+        // The balls rise at a constant speed at first. Then gravity slows them down.
+        var brakingSeconds = moveSpeed / gravity;
+        var riseHeight = moveSpeed * PushSeconds + moveSpeed * brakingSeconds / 2;
+
+        // They fall faster and faster until they reach their top speed.
+        var accelerationSeconds = topSpeed / gravity;
+        var accelerationDistance = topSpeed * accelerationSeconds / 2;
+        var distanceAtTopSpeed = riseHeight + WaitingHeight - accelerationDistance;
+        return PushSeconds + brakingSeconds + accelerationSeconds + distanceAtTopSpeed / topSpeed;
     }
 
     protected override void OnContactStart(Contact contact)
