@@ -40,9 +40,12 @@ public class BasketballTests
     public void A_child_who_looks_beats_a_player_who_always_drags_to_the_right() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "Basketball", againstBlindPlayer: "the same drag by <600, 0>");
 
-    [Fact]
-    public void The_ball_follows_its_preview_line()
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    public void The_ball_follows_its_preview_line(float drag)
     {
+        play.Get<tlInputManager>().drag = drag;
         var target = play.World.Viewport.WorldToScreen(new(3, 0, 0));
         play.Down(BallInHands);
         play.MoveTo(target).Frames(2);

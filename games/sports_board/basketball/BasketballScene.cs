@@ -82,7 +82,7 @@ public sealed class BasketballScene : GameScene
     {
         node.AddPicture(Props.Ball, BallRadius * 2).Order = 3;
         node.Add(new CircleCollider { Radius = BallRadius, Bounce = 0.5f });
-        var body = node.Add(new Body2D { Damping = ThrowPhysics.Damping, AngularDamping = 0.1f });
+        var body = node.Add(new Body2D { AngularDamping = 0.1f });
         node.Add(new tlBasketball { body = body });
     }
 

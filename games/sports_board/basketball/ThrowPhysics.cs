@@ -3,9 +3,6 @@ namespace Whale.SportsBoard.Basketball;
 /// <summary>Calculates the trajectory of a ball. The farther the finger is from the ball, the faster and steeper the throw.</summary>
 public static class ThrowPhysics
 {
-    /// <summary>Linear damping of a flying ball, which simulates air resistance.</summary>
-    public const float Damping = 0.1f;
-
     /// <summary>Returns the velocity of a throw towards a target, which the ball doesn't necessarily reach.</summary>
     /// <param name="speedAt10Units">Speed of a throw at a target 10 units away. The speed is proportional to the distance.</param>
     public static Vector2 VelocityTowards(Vector2 from, Vector2 target, float speedAt10Units)
@@ -28,7 +25,8 @@ public static class ThrowPhysics
     /// <summary>
     /// Returns the position of a ball after each physics step, as if it hit nothing, until it falls below the given height.
     /// </summary>
-    public static IEnumerable<Vector2> Path(Vector2 start, Vector2 velocity, Vector2 gravity, float lowestY)
+    /// <param name="drag">See <see cref="tlInputManager.drag"/>.</param>
+    public static IEnumerable<Vector2> Path(Vector2 start, Vector2 velocity, Vector2 gravity, float drag, float lowestY)
     {
         const float stepSeconds = GameTime.DefaultFixedStep;
         var position = start;
@@ -36,7 +34,7 @@ public static class ThrowPhysics
         {
             yield return position;
             var undampedVelocity = velocity + gravity * stepSeconds;
-            velocity = undampedVelocity / (1 + Damping * stepSeconds); // The physics engine damps the ball in the same way.
+            velocity = undampedVelocity / (1 + drag * stepSeconds); // The physics engine damps the ball in the same way.
             position += velocity * stepSeconds;
         }
     }

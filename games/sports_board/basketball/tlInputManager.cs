@@ -20,6 +20,11 @@ public sealed class tlInputManager : Component
     /// </summary>
     public float maxLaunchForce = 10.3f;
 
+    /// <summary>
+    /// Air resistance: the fraction of its speed that a flying ball loses per second. Above 0.2, most throws towards the hoop fall short.
+    /// </summary>
+    public float drag = 0.1f;
+
     /// <summary>Whether a dotted line shows how the ball would fly.</summary>
     public bool showTrajectory = true;
 
@@ -71,7 +76,7 @@ public sealed class tlInputManager : Component
         var velocity = ThrowPhysics.VelocityTowards(ballSpawnPoint.Position2D, finger, force);
         if (Input.IsPointerHeld)
         {
-            if (showTrajectory) trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity);
+            if (showTrajectory) trajectoryLine.ShowTrajectory(ballSpawnPoint.Position2D, velocity, drag);
             return;
         }
 
@@ -84,6 +89,7 @@ public sealed class tlInputManager : Component
     void Launch(Vector2 velocity)
     {
         thrownBall = ballTemplate.Instantiate(Node, ballSpawnPoint.Position).Get<tlBasketball>()!;
+        thrownBall.body.Damping = drag;
         thrownBall.Launch(game, velocity);
         player.SwingArm();
         Sound.Play(Sounds.Whoosh);

@@ -8,10 +8,11 @@ public sealed class tlTrajectoryLine : Component
     /// <summary>The y of a ball that lies on the floor. The dotted line ends there.</summary>
     public float lowestBallY;
 
-    public void ShowTrajectory(Vector2 start, Vector2 velocity)
+    /// <param name="drag">See <see cref="tlInputManager.drag"/>.</param>
+    public void ShowTrajectory(Vector2 start, Vector2 velocity, float drag)
     {
         line.Points.Clear();
-        line.Points.AddRange(ThrowPhysics.Path(start, velocity, World.Physics2D.Gravity, lowestBallY));
+        line.Points.AddRange(ThrowPhysics.Path(start, velocity, World.Physics2D.Gravity, drag, lowestBallY));
         line.Node.Show();
     }
 
