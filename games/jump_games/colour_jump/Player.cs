@@ -3,9 +3,6 @@ namespace Whale.Jumps.ColourJump;
 /// <summary>The jellyfish. Each tap lifts it a little, and between the taps it sinks.</summary>
 public sealed class Player : Component
 {
-    /// <summary>Maximum downward speed, in units per second.</summary>
-    const float MaxSinkSpeed = 0.6f;
-
     static readonly Vector2 PositionOnRock = new(0, -3.5f);
 
     /// <summary>
@@ -20,8 +17,13 @@ public sealed class Player : Component
     /// <summary>Factor for the gravity while the jellyfish rises.</summary>
     public float jumpGravityMult = 0.7f;
 
-    /// <summary>Factor for the gravity while the jellyfish sinks.</summary>
+    /// <summary>
+    /// Factor for the gravity while the jellyfish sinks. It hardly matters, because <see cref="maxSinkSpeed"/> is soon reached.
+    /// </summary>
     public float fallGravityMult = 1.5f;
+
+    /// <summary>Maximum downward speed, in units per second.</summary>
+    public float maxSinkSpeed = 0.6f;
 
     public Node look;
 
@@ -69,7 +71,7 @@ public sealed class Player : Component
     {
         var isRising = Body.Velocity.Y > 0.1f;
         Body.GravityScale = defaultGravity * (isRising ? jumpGravityMult : fallGravityMult);
-        Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -MaxSinkSpeed));
+        Body.Velocity = new(0, MathF.Max(Body.Velocity.Y, -maxSinkSpeed));
     }
 
     protected override void OnContactStart(Contact contact)

@@ -9,9 +9,6 @@ public sealed class xhsGameManager : Game
     const string BestScoreKey = "_BESTSCORE";
     const string LastScoreKey = "_LASTSCORE";
 
-    /// <summary>Seconds until the next burr (a prickly seed) appears.</summary>
-    const float HazardSpawnInterval = 2;
-
     /// <summary>Each time the score rises by this many points, the wheel can hold one more burr.</summary>
     const int PointsPerBurr = 60;
 
@@ -22,6 +19,9 @@ public sealed class xhsGameManager : Game
     const float CloseUpSize = 3;
 
     const float ZoomSeconds = 0.5f;
+
+    /// <summary>Seconds until the next burr (a prickly seed) appears, unless there are enough.</summary>
+    public float baseHazardSpawnInterval = 2;
 
     /// <summary>Number of nuts that appear at once. Some names in this game call them dots.</summary>
     public int numberOfDotsToCreate = 15;
@@ -119,7 +119,7 @@ public sealed class xhsGameManager : Game
         this.Animate(from: CloseUpSize, to: cameraSize, ZoomSeconds, size => camera.HalfHeight = size);
         player.Begin(lapTime);
         InstantiateDots();
-        Every(HazardSpawnInterval, InstantiateHazard);
+        Every(baseHazardSpawnInterval, InstantiateHazard);
         Sound.Play(Sounds.Go);
     }
 

@@ -65,7 +65,7 @@ public sealed class CubeWave : Component
             if (isHole)
             {
                 cube.DeleteCube();
-                holeChance -= HoleChanceDecrease;
+                holeChance = spawner.game.isBeingReduced ? 0 : holeChance - HoleChanceDecrease;
                 continue;
             }
             var item = RandomItem(cube.Cell, isNeeded);

@@ -3,6 +3,9 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>Starts each round, and ends it when the animal falls.</summary>
 public sealed class GameManager : Game
 {
+    /// <summary>Whether each row has at most one hole. Otherwise, some rows have two.</summary>
+    public bool isBeingReduced;
+
     /// <summary>Chance that a cube carries a cactus.</summary>
     public float treeFrequency = 0.1f;
 

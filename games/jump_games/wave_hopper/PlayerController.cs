@@ -3,14 +3,8 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>Seconds per hop at the start of a round. The animal then hops faster and faster.</summary>
-    const float MaxJumpTime = 1.5f;
-
     /// <summary>The first phase of a round ends when a hop takes only this many seconds.</summary>
     const float SecondPhaseJumpTime = 1;
-
-    /// <summary>Shortest duration of a hop, in seconds.</summary>
-    const float MinJumpTime = 0.5f;
 
     /// <summary>In the first phase, each hop is this many seconds shorter than the previous one.</summary>
     const float FirstPhaseDecrease = 0.02f;
@@ -35,6 +29,14 @@ public sealed class PlayerController : Component
 
     /// <summary>Offset from the centre of a cube to the animal on it.</summary>
     static readonly Vector2 CubeToAnimal = TheTerrian.CenterToTop + new Vector2(0, 0.3f);
+
+    /// <summary>
+    /// Seconds per hop at the start of a round. The animal then hops faster and faster. Below 0.8, a child can hardly react in time.
+    /// </summary>
+    public float maxJumpTime = 1.5f;
+
+    /// <summary>Shortest duration of a hop, in seconds.</summary>
+    public float minJumpTime = 0.5f;
 
     public SpawnCubes spawner;
 
@@ -73,7 +75,7 @@ public sealed class PlayerController : Component
         Stop();
         direction = -1;
         leap = 1;
-        jumpTime = MaxJumpTime;
+        jumpTime = maxJumpTime;
         cell = new(1, 0);
         Node.Position2D = SpawnCubes.PositionOf(cell) + CubeToAnimal;
         Look.LocalPosition2D = new(0, DropHeight);
@@ -188,7 +190,7 @@ public sealed class PlayerController : Component
         ScoreManager.Instance!.AddScore(1);
         spawner.ExtendBelow(SpawnCubes.RowOf(cell));
         var decrease = jumpTime > SecondPhaseJumpTime ? FirstPhaseDecrease : SecondPhaseDecrease;
-        jumpTime = MathF.Max(MinJumpTime, jumpTime - decrease);
+        jumpTime = MathF.Max(minJumpTime, jumpTime - decrease);
         var isOnSpring = cube.Item == CubeItem.Spring;
         Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, volume: 0.7f);
         if (cube.Item == CubeItem.Star) TakeStar(cube);
