@@ -5,9 +5,6 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// </summary>
 public class zmzqGlobalGameManager : Component
 {
-    /// <summary>The match ends when a team has more goals than this.</summary>
-    const int goalLimit = 10;
-
     /// <summary>Speed for <see cref="zmzqplayerController.goToPosition"/> when the discs return to their positions after a goal.</summary>
     const float KickOffSpeed = 0.6f;
 
@@ -42,7 +39,7 @@ public class zmzqGlobalGameManager : Component
     protected virtual Vector2 ballStartingPosition => Field.KickOffPosition;
 
     /// <summary>Whether the match ends, even if there is time left.</summary>
-    protected virtual bool isOver => teams.Any(team => team.goals > goalLimit);
+    protected virtual bool isOver => teams.Any(team => team.goals > game.goalLimit);
 
     public bool IsOnTurn(zmzqPlayerAI team) => rules.IsCrazy || team == onTurn;
 

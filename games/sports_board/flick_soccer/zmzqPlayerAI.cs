@@ -3,9 +3,6 @@ namespace Whale.SportsBoard.FlickSoccer;
 /// <summary>One team of a match, with its discs and its results. Despite the name, its player can be a human.</summary>
 public sealed class zmzqPlayerAI : Component
 {
-    /// <summary>Seconds for each turn of a team without additional time.</summary>
-    const float baseShootTime = 15;
-
     /// <summary>Strength above which a flick counts as a shot. Weaker flicks count as passes.</summary>
     const float MaxPassStrength = 15;
 
@@ -35,7 +32,7 @@ public sealed class zmzqPlayerAI : Component
     public TeamSettings settings => zmzqTeamsManager.getTeamSettings(playerFlag);
 
     /// <summary>Seconds that the team has for each turn.</summary>
-    public float shootTime => baseShootTime + settings.Time;
+    public float shootTime => World.Find<zmzqUnifiedSceneManager>()!.baseShootTime + settings.Time;
 
     public void changeFormation(int formation, float speed)
     {

@@ -6,6 +6,12 @@ public sealed class zmzqUnifiedSceneManager : Game
     /// <summary>Seconds between the final whistle and the result page.</summary>
     const float SummaryDelay = 1.5f;
 
+    /// <summary>Seconds for each turn. Each team gets 3 to 10 more seconds, depending on its country.</summary>
+    public float baseShootTime = 15;
+
+    /// <summary>The match ends when a team has more goals than this, unless it is a penalty shoot-out.</summary>
+    public int goalLimit = 10;
+
     /// <summary>
     /// Strength of the computer's flicks. Penalty kicks have 0.9 of this strength, flicks in a quick match a quarter, and all others half of
     /// it.
