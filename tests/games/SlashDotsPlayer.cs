@@ -5,9 +5,6 @@ namespace Whale.Tests.Games;
 /// <summary>Plays SlashDots like a child who looks: predicts each possible jump, and jumps if the kitten meets a fruit and no thorn.</summary>
 sealed class SlashDotsPlayer(Play play)
 {
-    /// <summary>Speed at which the kitten runs around the melon, in degrees per second.</summary>
-    const float LapSpeed = 72;
-
     const float WalkwayRadius = 4.19f;
     const float BladeRadius = 0.3f;
 
@@ -89,7 +86,7 @@ sealed class SlashDotsPlayer(Play play)
         // The kitten is mirrored while it runs counter-clockwise.
         var isCounterClockwise = Game.player.LocalScale.X < 0;
         var angleToEndOfLap = isCounterClockwise ? 360 - startAngle : startAngle;
-        var angleCovered = LapSpeed * seconds;
+        var angleCovered = 360 / Game.lapSeconds * seconds;
         var angleRunBack = angleCovered - angleToEndOfLap;
         var hasTurnedAround = angleRunBack > 0;
         var angleFromStart = hasTurnedAround ? angleToEndOfLap - angleRunBack : angleCovered;

@@ -8,9 +8,6 @@ public sealed class GameManager : Game
 
     const string LAST_LEVEL_PLAYED = "LEVEL_PLAYED";
 
-    /// <summary>Seconds that the kitten takes for one lap around the melon.</summary>
-    const float LapSeconds = 5;
-
     /// <summary>Radius of the circle on which the kitten runs around the melon.</summary>
     const float floorPosition = 4.19f;
 
@@ -29,22 +26,25 @@ public sealed class GameManager : Game
     /// <summary>Half the height of the camera's view in the close-up after a failure.</summary>
     const float CloseUpSize = 5;
 
-    // ---- The guide hand of the first level. The angles are from the kitten to the next fruit, in degrees. ----
+    // ---- The guide hand of the first level ----
 
-    /// <summary>The hand appears only if the fruit is less than this far ahead of the kitten.</summary>
+    /// <summary>The hand appears only if the fruit is less than this far ahead of the kitten, in degrees.</summary>
     const float MaxGuideAngle = 200;
 
-    /// <summary>The hand appears only if the fruit is more than this far ahead, so that the child has time to react.</summary>
-    const float MinGuideAngle = 90;
+    /// <summary>The hand appears only if the kitten takes more than this many seconds to the fruit, so that the child can react.</summary>
+    const float MinGuideSeconds = 1.25f;
 
-    /// <summary>The hand taps, and slow motion begins, at this angle.</summary>
-    const float TapAngle = 23;
+    /// <summary>The hand taps, and slow motion begins, this many seconds before the kitten reaches the fruit.</summary>
+    const float TapSeconds = 0.32f;
 
-    /// <summary>Slow motion ends at this angle, because a tap would come too late.</summary>
-    const float MinTapAngle = 9;
+    /// <summary>Slow motion ends this many seconds before the kitten reaches the fruit, because a tap would come too late.</summary>
+    const float MinTapSeconds = 0.125f;
 
     /// <summary>Time scale of the slow motion that gives the child time to tap.</summary>
     const float SlowMotion = 0.08f;
+
+    /// <summary>Seconds that the kitten takes for one lap around the melon.</summary>
+    public float lapSeconds = 5;
 
     /// <summary>Duration of the kitten's jump from the melon to the ring, in seconds.</summary>
     public float waitTime = 0.15f;
@@ -206,7 +206,7 @@ public sealed class GameManager : Game
         direction = -direction;
         // In its picture, the kitten looks to the right, which is clockwise at the top of the melon.
         player.ScaleTo(new Vector3(-direction, 1, 1), 0.2f);
-        rotatePlayer.TurnBy(360 * direction, LapSeconds).Ease(Ease.Linear).Then(SequenceDOTLogic);
+        rotatePlayer.TurnBy(360 * direction, lapSeconds).Ease(Ease.Linear).Then(SequenceDOTLogic);
     }
 
     void CreateDotOnCircle()
@@ -251,16 +251,17 @@ public sealed class GameManager : Game
         var fruitAngle = fruit.Node.LocalAngle + obstaclesParent.LocalAngle;
         var angleToFruit = AngleFromKittenTo(fruitAngle);
         var angleToEndOfLap = AngleFromKittenTo(endOfLap);
+        var secondsToFruit = angleToFruit / 360 * lapSeconds;
 
         // At the end of its lap, the kitten turns around and runs away from the fruit.
         var isComingCloser = angleToFruit < MaxGuideAngle && angleToFruit < angleToEndOfLap;
-        var hasTimeToReact = !isJumping && angleToFruit > MinGuideAngle;
+        var hasTimeToReact = !isJumping && secondsToFruit > MinGuideSeconds;
         var needsHand = isComingCloser && (isHandVisible || hasTimeToReact);
-        var gesture = angleToFruit < TapAngle ? HandGesture.Hold : HandGesture.Wait;
+        var gesture = secondsToFruit < TapSeconds ? HandGesture.Hold : HandGesture.Wait;
         if (needsHand) ShowGuideHand(melon, gesture);
         isHandVisible = needsHand && IsGuided;
 
-        var waitsForTap = isHandVisible && !isJumping && angleToFruit is < TapAngle and > MinTapAngle;
+        var waitsForTap = isHandVisible && !isJumping && secondsToFruit is < TapSeconds and > MinTapSeconds;
         Time.Scale = waitsForTap ? SlowMotion : 1;
     }
 
