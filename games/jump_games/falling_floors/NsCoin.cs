@@ -18,7 +18,7 @@ public sealed class NsCoin : Component
     /// <summary>Seconds in which a collected coin rises and vanishes.</summary>
     public float collectAnimDuration = 0.2f;
 
-    /// <summary>Upward speed in units per second.</summary>
+    /// <summary>Upward speed in units per second. The game sets it to the speed of the platforms.</summary>
     public float moveSpeed;
 
     public Action Collected { get; set; } = () => { };

@@ -12,7 +12,7 @@ public class NsPlatform : Component
     /// <summary>Whether the panda has passed this platform.</summary>
     bool hasScored;
 
-    /// <summary>Upward speed in units per second.</summary>
+    /// <summary>Upward speed in units per second. The <see cref="NsPlatformGenerator"/> sets it.</summary>
     public float moveSpeed
     {
         get => Body.Velocity.Y;

@@ -33,8 +33,8 @@ public sealed class sqtzPlayerController : Component
     public float angularSpeed = 60;
 
     /// <summary>
-    /// Maximum fall speed in units per second, slow enough for a child to follow. For a slower game, also reduce <see cref="angularSpeed"/>,
-    /// because the rod has to stay upright all the way through a gate.
+    /// Maximum fall speed in units per second, slow enough for a child to follow. For a slower game, also reduce
+    /// <see cref="angularSpeed"/>, because the rod has to stay upright all the way through a gate.
     /// </summary>
     public float topSpeed = 2.3f;
 

@@ -13,8 +13,7 @@ public sealed class zmzqUnifiedSceneManager : Game
     public int goalLimit = 10;
 
     /// <summary>
-    /// Strength of the computer's flicks. Penalty kicks have 0.9 of this strength, flicks in a quick match a quarter, and all others half of
-    /// it.
+    /// Strength of the computer's flicks. Penalty kicks have 0.9 of this strength, flicks in a quick match a quarter, and all others half.
     /// </summary>
     public float shootPower = 40;
 
