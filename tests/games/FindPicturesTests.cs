@@ -51,6 +51,19 @@ public class FindPicturesTests
     }
 
     [Fact]
+    public void If_a_scene_wants_more_pictures_than_there_are_all_of_them_are_wanted()
+    {
+        var game = play.Get<FiGameManager>();
+        game.initialTotalPictures = 4;
+        game.initialTargetCount = 6;
+        game.Play();
+        play.Wait(2.5f);
+        Assert.Equal(4, Pictures.Count);
+        Assert.Equal(4, WantedPictures.Count);
+        Assert.Contains("还剩余4个", play.Texts);
+    }
+
+    [Fact]
     public void Blind_taps_dont_find_all_pictures_of_a_later_level()
     {
         for (var level = 1; level <= 8; level++) PassLevel();

@@ -5,13 +5,14 @@ namespace Whale.PlacementPuzzles.FindPictures;
 /// </summary>
 public sealed class FiGameManager : Game
 {
-    const float taskShowTime = 2;
-
     /// <summary>Seconds for which the child sees the missed pictures before the result page covers them.</summary>
     const float SecondsToResult = 1.2f;
 
     /// <summary>Distance between the edge of the sheet and the outermost pictures, in screen points.</summary>
     const float SheetMargin = 20;
+
+    /// <summary>Seconds for which the child sees the wanted picture before the sheet appears.</summary>
+    public float taskShowTime = 2;
 
     /// <summary>Time limit of a level, in seconds.</summary>
     public float gameTime = 120;
@@ -24,7 +25,7 @@ public sealed class FiGameManager : Game
     public int maxTotalPictures = 20;
 
     // Number of wanted pictures in the first level. Each further level has one more, up to the maximum. The numbers above include the wanted
-    // pictures, so they must not be lower.
+    // pictures. If they are lower, all pictures on the sheet are wanted.
     public int initialTargetCount = 3;
     public int maxTargetCount = 6;
 
@@ -72,7 +73,7 @@ public sealed class FiGameManager : Game
     bool hasSeenSheet;
 
     int PictureCount => Math.Min(initialTotalPictures + 2 * (currentLevel - 1), maxTotalPictures);
-    int TargetCount => Math.Min(initialTargetCount + (currentLevel - 1), maxTargetCount);
+    int TargetCount => Math.Min(initialTargetCount + (currentLevel - 1), Math.Min(maxTargetCount, PictureCount));
 
     /// <summary>Width of a picture, in screen points.</summary>
     float PictureSize => MathF.Max(initialPictureSize - sizeShrinkRate * (currentLevel - 1), minPictureSize);
