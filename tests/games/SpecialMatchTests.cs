@@ -59,7 +59,7 @@ public class SpecialMatchTests
             var otherKind = (cell.X + cell.Y * 2) % 5;
             var kind = matching.Contains((cell.X, cell.Y)) ? matchingKind : otherKind;
             Grid.RemovePiece(cell)!.Node.Destroy();
-            Grid.Put(xxlGridManager.SpawnTile(kind), cell);
+            Grid.Put(Manager.SpawnTile(kind), cell);
         }
     }
 

@@ -9,6 +9,13 @@ public sealed class xxlGridManager : Component
     /// <summary>Seconds that cleared tiles take to disappear.</summary>
     const float MatchTime = 0.3f;
 
+    // Number of columns and rows of the board.
+    public int gridWidth = 8;
+    public int gridHeight = 8;
+
+    /// <summary>Width and height of a cell, in points. There is room for a board of 1000 x 1000 points.</summary>
+    public float tileSize = 125;
+
     /// <summary>Seconds that two tiles take to change places.</summary>
     public float moveDuration = 0.3f;
 
@@ -22,6 +29,9 @@ public sealed class xxlGridManager : Component
 
     /// <summary>Whether tiles are moving. Taps are ignored meanwhile.</summary>
     public bool isProcessing { get; private set; }
+
+    /// <summary>Width and height of a tile, which is slightly smaller than its cell.</summary>
+    float VisibleTileSize => tileSize * 0.88f;
 
     protected override void OnStart()
     {
@@ -85,11 +95,11 @@ public sealed class xxlGridManager : Component
 
     int RandomKind() => Random.Range(0, Props.Kinds.Length);
 
-    public static xxlTile SpawnTile(int kind) => Drawing(new xxlTile { tileType = kind }, xxlMatchScene.TileSize, xxlMatchScene.TileSize);
+    public xxlTile SpawnTile(int kind) => Drawing(new xxlTile { tileType = kind }, VisibleTileSize, VisibleTileSize);
 
     public void SpawnSpecialTile(SpecialType type, Cell cell)
     {
-        var special = Drawing(new xxlSpecialTile { specialType = type }, xxlMatchScene.TileSize, xxlMatchScene.TileSize);
+        var special = Drawing(new xxlSpecialTile { specialType = type }, VisibleTileSize, VisibleTileSize);
         grid.Put(special, cell);
         special.Node.UniformScale = 0;
         special.ScaleTo(1, 0.3f).Ease(Ease.OutBack);

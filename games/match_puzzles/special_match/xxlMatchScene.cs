@@ -5,13 +5,6 @@ namespace Whale.MatchPuzzles.SpecialMatch;
 /// </summary>
 public sealed class xxlMatchScene : GameScene
 {
-    /// <summary>Number of cells in each row and column of the board.</summary>
-    const int Size = 8;
-
-    const float CellSize = 125;
-
-    public const float TileSize = CellSize * 0.88f;
-
     /// <summary>Distance from the middle of the board to the middle of the panels on its left and right.</summary>
     const float PanelDistance = 740;
 
@@ -20,15 +13,15 @@ public sealed class xxlMatchScene : GameScene
     protected override void Build()
     {
         var game = Add<xxlGameManager>();
-        var grid = Board<xxlTile>(Size, Size, CellSize);
-        game.gridManager = Add(new xxlGridManager { grid = grid, game = game });
+        var manager = Add(new xxlGridManager { game = game });
+        game.gridManager = manager;
         Pages(
             Panel("动物排排队",
                 Drawing(new SwapDemo(), 900, 360),
                 Text("换一换，让三个一样的排成一行！"),
                 Button(Icons.Play, "开始", click: game.Play)),
             game.gamePanel = Layer(
-                grid,
+                manager.grid = Board<xxlTile>(manager.gridWidth, manager.gridHeight, manager.tileSize),
                 game.clock = RoundClock(warnsAt: 30).At(-PanelDistance, 260),
                 game.goalPicture = Picture(Art.Emoji("trophy"), 260).At(-PanelDistance, 45),
                 game.progressBar = Bar(width: 380).At(-PanelDistance, -145),
