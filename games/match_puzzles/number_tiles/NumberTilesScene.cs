@@ -3,10 +3,13 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Sea animals on a board. All of them slide to one side, and two equal animals merge into a bigger one.</summary>
 public sealed class NumberTilesScene : GameScene
 {
-    /// <summary>Number of cells in each row and column of the board.</summary>
+    /// <summary>Number of cells in each row and column of the board. Above 5, the numbers are wider than their tiles.</summary>
     const int Size = 4;
 
-    const float CellSize = 243;
+    /// <summary>Width and height of the board, without its edge.</summary>
+    const float BoardSize = 972;
+
+    const float CellSize = BoardSize / Size;
 
     /// <summary>Distance of each arrow button from the centre of the button group.</summary>
     const float ArrowDistance = 180;

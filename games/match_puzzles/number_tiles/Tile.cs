@@ -18,5 +18,6 @@ public sealed class Tile : Component
         background.Color = newState.backgroundColor;
         animal.Art = newState.animal;
         text.Text = $"{newState.number}";
+        text.Tint = newState.textColor;
     }
 }

@@ -3,9 +3,6 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Moves all tiles to one side, and merges equal tiles that meet. After each move a new tile appears.</summary>
 public sealed class TileBoard : Component
 {
-    /// <summary>Seconds that a tile takes to reach its new cell.</summary>
-    const float AnimationDuration = 0.1f;
-
     /// <summary>Pause in seconds between two moves. Tiles that moved back and forth more quickly would flicker.</summary>
     const float RestSeconds = 0.5f;
 
@@ -17,14 +14,17 @@ public sealed class TileBoard : Component
 
     static readonly Cell[] Directions = [Cell.Up, Cell.Down, Cell.Left, Cell.Right];
 
+    /// <summary>Seconds that a tile takes to reach its new cell.</summary>
+    public float animationDuration = 0.1f;
+
+    /// <summary>All kinds of tiles, each with its animal and its number. Two equal tiles merge into the next kind.</summary>
+    public TileState[] tileStates = [];
+
     public TtGameManager game;
     public Template tilePrefab;
 
     /// <summary>The cells in which the tiles lie.</summary>
     public Board<Tile> grid;
-
-    /// <summary>All kinds of tiles, each with its animal and its number. Two equal tiles merge into the next kind.</summary>
-    public TileState[] tileStates = [];
 
     /// <summary>Screen position at which the finger came down, or null if the swipe has already moved the tiles.</summary>
     Vector2? swipeStart;
@@ -35,7 +35,7 @@ public sealed class TileBoard : Component
     /// <summary>Whether the next move has to wait, because the tiles are moving or have only just stopped.</summary>
     public bool waiting { get; private set; }
 
-    protected override void OnStart() => grid.MoveTime = AnimationDuration;
+    protected override void OnStart() => grid.MoveTime = animationDuration;
 
     public void ClearBoard()
     {
@@ -126,7 +126,7 @@ public sealed class TileBoard : Component
     {
         grid.RemovePiece(from);
         tile.Node.SendToBack();
-        tile.MoveToLocal(grid.PositionOf(to), AnimationDuration).Then(tile.Node.Destroy);
+        tile.MoveToLocal(grid.PositionOf(to), animationDuration).Then(tile.Node.Destroy);
 
         // Two tiles of the last kind merge into one of the same kind.
         var nextState = Math.Min(Array.IndexOf(tileStates, other.state) + 1, tileStates.Length - 1);
@@ -141,7 +141,7 @@ public sealed class TileBoard : Component
     IEnumerator<Wait> CompleteMove()
     {
         waiting = true;
-        yield return Wait.Seconds(AnimationDuration);
+        yield return Wait.Seconds(animationDuration);
         foreach (var tile in grid.Pieces) tile.locked = false;
         CreateTile();
         if (CheckForGameOver()) game.GameOver();
