@@ -3,6 +3,9 @@ namespace Whale.PlacementPuzzles.HiddenObjects;
 /// <summary>Lets the scene's background fade slowly from one colour to the next.</summary>
 public sealed class HOGAnimateColors : Component
 {
+    /// <summary>The colours of the background, one after the other.</summary>
+    public required Color[] colorList;
+
     /// <summary>Seconds for which the background approaches the same colour. If it is 0, the colour never changes.</summary>
     public float changeTime = 4;
 
@@ -14,8 +17,6 @@ public sealed class HOGAnimateColors : Component
 
     Backdrop backdrop = null!;
     int colorIndex;
-
-    public required Color[] colorList;
 
     protected override void OnStart()
     {

@@ -12,6 +12,9 @@ public sealed class HOGGameController : Game
     /// <summary>Seconds for which the child sees the missed objects before the result page covers them.</summary>
     const float SecondsToResult = 2;
 
+    /// <summary>The kinds of objects in the pile. There have to be at least two.</summary>
+    public IReadOnlyList<ObjectKind> objectList = ObjectKind.All;
+
     /// <summary>
     /// Smallest and largest number of objects that the child has to find in a round. These two are half as likely as the numbers between
     /// them.
@@ -108,7 +111,7 @@ public sealed class HOGGameController : Game
 
     void CreateLevel()
     {
-        var kinds = ObjectKind.All.ToArray();
+        var kinds = objectList.ToArray();
         Random.Shuffle(kinds);
         var wantedKind = kinds[0];
         var wantedCount = (int)MathF.Round(RandomIn(hiddenObjectsRange));

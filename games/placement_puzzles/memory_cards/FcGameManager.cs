@@ -18,6 +18,17 @@ public sealed class FcGameManager : Game
     /// <summary>Maximum number of pairs in later levels. There are never more pairs than animals.</summary>
     public int maxPairs = 10;
 
+    /// <summary>
+    /// Seconds for which the child can look at the cards in the first level before they are turned over. Each further level has 0.3 s less,
+    /// down to 2 s.
+    /// </summary>
+    public float memorizeTime = 5;
+
+    /// <summary>
+    /// Seconds for which two cards that don't match stay visible in the first level. Each further level has 0.05 s less, down to 0.3 s.
+    /// </summary>
+    public float flipBackDelay = 0.8f;
+
     /// <summary>Seconds that a card takes to turn over.</summary>
     public float flipDuration = 0.3f;
 
@@ -49,11 +60,11 @@ public sealed class FcGameManager : Game
     /// <summary>Seconds until the last card has been dealt.</summary>
     float dealTime => GrowSeconds + DealStep * cards.Count;
 
-    /// <summary>Seconds for which the child can look at the cards before they are turned over.</summary>
-    float memorizeTime => MathF.Max(2, 5 - 0.3f * (currentLevel - 1));
+    /// <summary>The <see cref="memorizeTime"/> of the current level.</summary>
+    float CurrentMemorizeTime => MathF.Max(2, memorizeTime - 0.3f * (currentLevel - 1));
 
-    /// <summary>Seconds for which two cards that don't match stay visible.</summary>
-    float flipBackDelay => MathF.Max(0.3f, 0.8f - 0.05f * (currentLevel - 1));
+    /// <summary>The <see cref="flipBackDelay"/> of the current level.</summary>
+    float CurrentFlipBackDelay => MathF.Max(0.3f, flipBackDelay - 0.05f * (currentLevel - 1));
 
     protected override void ResetRound() => ClearCards();
 
@@ -134,7 +145,7 @@ public sealed class FcGameManager : Game
     /// <summary>Lets the child look at the cards, and then turns them face down.</summary>
     IEnumerator<Wait> StartMemorizePhase()
     {
-        yield return Wait.Seconds(dealTime + memorizeTime);
+        yield return Wait.Seconds(dealTime + CurrentMemorizeTime);
         Sound.Play(Sounds.Turn);
         foreach (var card in cards) card.FlipCard(toFront: false);
         yield return Wait.Seconds(flipDuration);
@@ -175,8 +186,8 @@ public sealed class FcGameManager : Game
         Sound.Play(Sounds.Wrong); // MarkWrong() isn't called here, because it would cover the animal with a ✕.
         // Meanwhile, the cards that lie face down are faded, and can't be tapped.
         var closedCards = cards.Where(card => !card.isFlipped);
-        CoolDown(flipBackDelay, [.. closedCards]);
-        yield return Wait.Seconds(flipBackDelay);
+        CoolDown(CurrentFlipBackDelay, [.. closedCards]);
+        yield return Wait.Seconds(CurrentFlipBackDelay);
         Sound.Play(Sounds.Turn);
         first.FlipCard(toFront: false);
         second.FlipCard(toFront: false);
