@@ -6,9 +6,6 @@ namespace Whale.LinePuzzles.BlockAttach;
 /// </summary>
 public sealed class Overall : Game
 {
-    /// <summary>Seconds that the child has to drop a piece, at the start of a round. Each level shortens them by 10 %.</summary>
-    const float InitialSecondsPerPiece = 15;
-
     const float MinSecondsPerPiece = 5;
     const float SecondsPerPieceFactor = 0.9f;
 
@@ -26,6 +23,9 @@ public sealed class Overall : Game
 
     /// <summary>Size of the screenshot on the result page, in screen points. It shows the board and what is beside it.</summary>
     static readonly Vector2 ScreenshotSize = new(1900, 900);
+
+    /// <summary>Seconds that the child has to drop a piece, at the start of a round. Each level shortens them by 10 %, down to 5 s.</summary>
+    public float secondsPerPiece = 15;
 
     public Board board;
 
@@ -121,7 +121,6 @@ public sealed class Overall : Game
         level = 0;
         score = 0;
         busy = false;
-        time_max = InitialSecondsPerPiece;
     }
 
     protected override void Begin()
@@ -129,6 +128,7 @@ public sealed class Overall : Game
         board.Node.Show();
         pieceLib = new(Random);
         chart.Colors = pieceLib.Colors;
+        time_max = secondsPerPiece;
         GetNewPiece();
         GuideToBestCell();
         ShowScore();

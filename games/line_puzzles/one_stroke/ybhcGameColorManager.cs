@@ -4,9 +4,10 @@ namespace Whale.LinePuzzles.OneStroke;
 public sealed class ybhcGameColorManager : Component
 {
     /// <summary>
-    /// The colour themes. All have the same number of path colours, so that a colour index stays valid when the theme changes.
+    /// The colour themes. The game begins with the first one, whose background has to be the same as the scene's <c>Scenery</c>. All themes
+    /// need the same number of path colours, so that a colour index stays valid when the theme changes.
     /// </summary>
-    static readonly GameElementColorModeDefine[] listColorModeDefine =
+    public GameElementColorModeDefine[] listColorModeDefine =
     [
         new("草地", Scenery.Meadow, CellColor: Theme.White, Wall: Art.Emoji("deciduous-tree"),
             PathColors: [Theme.Amber, Theme.Teal, Theme.Purple, Theme.Pink]),

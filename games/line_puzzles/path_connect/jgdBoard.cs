@@ -3,8 +3,8 @@ namespace Whale.LinePuzzles.PathConnect;
 /// <summary>The grid with its lamps and cables. Subclasses decide what the child may draw.</summary>
 public abstract class jgdBoard : Component
 {
-    /// <summary>Width and height of the board, in points.</summary>
-    const float Side = 960;
+    /// <summary>Width and height of the board, in points. The screen is 1080 points high.</summary>
+    public float width = 960;
 
     /// <summary>The cells of the board. Their pieces are the lamps.</summary>
     Board<jgdGridTile>? board;
@@ -20,7 +20,7 @@ public abstract class jgdBoard : Component
 
     protected IEnumerable<jgdGridTile> Lamps => board ? board.Pieces : [];
 
-    float CellSize => Side / GridSize;
+    float CellSize => width / GridSize;
 
     protected abstract void OnDragStart(Cell cell);
 
