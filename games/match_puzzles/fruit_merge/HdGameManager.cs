@@ -20,15 +20,10 @@ public sealed class HdGameManager : Game
 
     const string HIGH_SCORE_KEY = "HdWatermelonHighScore";
 
-    /// <summary>One template for each <see cref="FruitType"/>.</summary>
-    public Template[] fruitPrefabs = [];
-
-    public Node spawnPoint;
-
     /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
 
-    /// <summary>Seconds between two checks whether a fruit is too high.</summary>
+    /// <summary>Seconds between two checks whether a fruit is too high. Keep this well below the second for which it may be too high.</summary>
     public float gameOverCheckInterval = 0.2f;
 
     /// <summary>Kinds of fruit that the player gets from the beginning.</summary>
@@ -37,7 +32,15 @@ public sealed class HdGameManager : Game
     /// <summary>Scores from which the player also gets each of the <see cref="unlockedFruitTypes"/>.</summary>
     public int[] scoreThresholds = [200, 500];
 
+    /// <summary>Further kinds of fruit, one for each of the <see cref="scoreThresholds"/>.</summary>
     public FruitType[] unlockedFruitTypes = [FruitType.Lemon, FruitType.Kiwi];
+
+    /// <summary>One template for each <see cref="FruitType"/>.</summary>
+    public Template[] fruitPrefabs = [];
+
+    /// <summary>Where the player gets each new fruit.</summary>
+    public Node spawnPoint;
+
     public HdEffectsManager effects;
     public Node winPanel, gameOverPanel;
     public Picture nextFruitImage;

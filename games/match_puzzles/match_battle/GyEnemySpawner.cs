@@ -16,12 +16,12 @@ public sealed class GyEnemySpawner : Component, IOutlined
     /// <summary>The kinds of enemies. Indexed by <see cref="GyEnemyType"/>.</summary>
     public IReadOnlyList<EnemyKind> enemyKinds = EnemyKind.All;
 
+    public required GyPlayer player;
+
     readonly List<GyEnemy> activeEnemies = [];
 
     /// <summary>Number of enemies created since the scene opened.</summary>
     int spawnedCount;
-
-    public required GyPlayer player;
 
     /// <summary>Raised for each enemy that is beaten.</summary>
     public Signal<GyEnemy> EnemyDied { get; } = new();

@@ -10,6 +10,9 @@ public sealed class GyPlayer : Component
     const string AwakeHead = "cat-face";
     const string BeatenHead = "crying-cat";
 
+    /// <summary>Health at the start of each battle.</summary>
+    public required int maxHealth;
+
     /// <summary>The skills that attack enemies. Indexed by <see cref="GySkillType"/>.</summary>
     public IReadOnlyList<SkillKind> skillKinds = SkillKind.All;
 
@@ -39,7 +42,6 @@ public sealed class GyPlayer : Component
     /// <summary>Time until which the hero can't be hurt.</summary>
     double invulnerableUntil;
 
-    public required int maxHealth;
     public int currentHealth { get; private set; }
     public int shieldCount { get; private set; }
     public bool isDead => currentHealth == 0;
