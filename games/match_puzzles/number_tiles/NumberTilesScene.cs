@@ -3,7 +3,7 @@ namespace Whale.MatchPuzzles.NumberTiles;
 /// <summary>Sea animals on a board. All of them slide to one side, and two equal animals merge into a bigger one.</summary>
 public sealed class NumberTilesScene : GameScene
 {
-    /// <summary>Number of cells in each row and column of the board. Above 5, the numbers are wider than their tiles.</summary>
+    /// <summary>Number of cells in each row and column of the board. Below 4, a tile is too large for the space beside the board.</summary>
     const int Size = 4;
 
     /// <summary>Width and height of the board, without its edge.</summary>
@@ -62,6 +62,7 @@ public sealed class NumberTilesScene : GameScene
         var background = node.Add(new RoundedPanel { Radius = side * 0.22f });
         var animal = node.AddElement(Picture(Props.TileKinds[0].animal, side * 0.62f)).At(0, side * 0.14f);
         var text = node.AddElement(Title("")).At(0, -side * 0.33f);
+        text.FontSize = Theme.TitleSize * 4 / Size; // The usual size fits the tiles of a board with four columns.
         node.Add(new Tile { background = background, animal = animal, text = text });
     }
 }
