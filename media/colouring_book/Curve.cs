@@ -4,11 +4,10 @@ namespace Whale.Media.ColouringBook;
 /// Smooths the positions of a pen into a curved line. Each new position changes only the end of the line, so that long lines stay fast.
 /// </summary>
 /// <param name="output">Receives the points of the smooth line.</param>
-public sealed class Curve(List<Vector2> output)
+/// <param name="minGap">Minimum distance between successive positions of the pen, in page units. Closer ones are left out.</param>
+/// <param name="isSmooth">Whether the line is curved. Otherwise, straight lines connect the positions of the pen.</param>
+public sealed class Curve(List<Vector2> output, float minGap, bool isSmooth)
 {
-    /// <summary>Minimum distance between successive positions of the pen, in page units.</summary>
-    public const float MinGap = 0.05f;
-
     /// <summary>Maximum distance between two points of the smooth line, in page units.</summary>
     const float MaxStep = 0.1f;
 
@@ -28,7 +27,7 @@ public sealed class Curve(List<Vector2> output)
     public void Add(Vector2 point)
     {
         // The line always ends at the pen, even if the pen has hardly moved. Such an end is removed when the line goes on.
-        var isOldEndTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < MinGap;
+        var isOldEndTooClose = points.Count > 1 && Vector2.Distance(points[^1], points[^2]) < minGap;
         if (isOldEndTooClose) points.RemoveAt(points.Count - 1);
         points.Add(point);
 
@@ -39,8 +38,8 @@ public sealed class Curve(List<Vector2> output)
         KeepFirst(output, unchangedPoints);
         for (var i = unchangedPositions; i < points.Count; i++)
         {
-            if (i == 0) output.Add(points[0]);
-            else AddPieceTo(i);
+            if (i > 0 && isSmooth) AddPieceTo(i);
+            else output.Add(points[i]);
             pointCounts.Add(output.Count);
         }
     }

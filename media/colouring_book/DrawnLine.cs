@@ -8,7 +8,9 @@ namespace Whale.Media.ColouringBook;
 /// <param name="Points">Positions of the pen, as alternating x and y values.</param>
 /// <param name="Drips">Drips of paint that run down from the line. A <see cref="PaintLine"/> is such a drip.</param>
 /// <param name="Texture">Name of the line's texture in <see cref="Textures"/>.</param>
-public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "") : Mark
+/// <param name="IsSmooth">Whether the line is curved. Otherwise, straight lines connect the positions of the pen.</param>
+public sealed record DrawnLine(
+    float Width, bool IsRound, string[] Colors, float[] Points, PaintLine[] Drips, string Texture = "", bool IsSmooth = true) : Mark
 {
     /// <summary>Creates a line with this width, colour and texture, but without points.</summary>
     public Engine.Line CreateEmptyLine() => new()
@@ -34,7 +36,7 @@ public sealed record DrawnLine(float Width, bool IsRound, string[] Colors, float
     Engine.Line CreateLine()
     {
         var line = CreateEmptyLine();
-        var smoother = new Curve(output: line.Points);
+        var smoother = new Curve(output: line.Points, minGap: 0, IsSmooth); // Positions that were too close haven't been saved.
         foreach (var penPosition in MemoryMarshal.Cast<float, Vector2>(Points)) smoother.Add(penPosition);
         return line;
     }

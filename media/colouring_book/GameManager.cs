@@ -9,6 +9,15 @@ public sealed class GameManager : Component
     /// <summary>Scale of the cursor while the pointer is pressed.</summary>
     const float PressedCursorScale = 1 / 1.2f;
 
+    /// <summary>Whether the child's strokes are smoothed into curves. Otherwise, they consist of short straight lines.</summary>
+    public bool useBezier = true;
+
+    /// <summary>
+    /// Minimum distance between the positions of the pen through which a stroke runs, in page units. A page is 12 units wide. At 0.2, the
+    /// strokes of a trembling hand become smoother.
+    /// </summary>
+    public float offsetBetweenPoints = 0.05f;
+
     public ShapesManager book;
 
     /// <summary>The page with the child's drawing.</summary>
@@ -198,14 +207,15 @@ public sealed class GameManager : Component
         var width = currentThickness.value * currentTool.lineThicknessFactor;
         // A garland is a line whose texture is the stamp. White leaves the stamp's colours as they are.
         var emptyLine = currentTool.repeatedTexture
-            ? new DrawnLine(width, currentTool.roundedEdges, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite)
-            : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture);
+            ? new DrawnLine(width, currentTool.roundedEdges, Colors: ["#FFFFFF"], Points: [], Drips: [], content.sprite, useBezier)
+            : new DrawnLine(width, currentTool.roundedEdges, content.gradientColor, Points: [], Drips: [], currentTool.texture, useBezier);
         // "Paint lines" are drips. A drip would show all colours of a gradient, so only a line of one colour drips.
         var hasOneColor = emptyLine.Colors.Length == 1;
         currentLine = contents.Node.AddChild("Line").Add(new Line
         {
             page = contents,
             style = emptyLine,
+            offsetBetweenPoints = offsetBetweenPoints,
             createPaintLines = currentTool.createPaintLines && hasOneColor,
         });
         currentLine.AddPoint(Point);

@@ -6,10 +6,16 @@ public sealed class Line : Component
     /// <summary>Seconds from one drip to the next.</summary>
     const float DripPause = 0.15f;
 
+    /// <summary>Minimum length of a stroke that can't be a dot and has no texture, in page units. Shorter ones are discarded.</summary>
+    const float MinLength = 0.05f;
+
     public required DrawingContents page;
 
     /// <summary>Width, colours and texture of the stroke.</summary>
     public required DrawnLine style;
+
+    /// <summary>Minimum distance between successive positions of the pen, in page units.</summary>
+    public required float offsetBetweenPoints;
 
     /// <summary>Whether paint drips from the stroke. Each drip is a <see cref="PaintLine"/>.</summary>
     public bool createPaintLines;
@@ -29,7 +35,7 @@ public sealed class Line : Component
     protected override void OnCreate()
     {
         lineRenderer = Node.Add(style.CreateEmptyLine());
-        curve = new Curve(output: lineRenderer.Points);
+        curve = new Curve(output: lineRenderer.Points, offsetBetweenPoints, style.IsSmooth);
         previousTime = Time.Now;
     }
 
@@ -77,7 +83,7 @@ public sealed class Line : Component
         var length = smoothedPoints.Zip(smoothedPoints.Skip(1), Vector2.Distance).Sum();
         // The texture of a garland is a stamp, which is only shown whole. So a line with a texture must be as long as a stamp is wide.
         var hasTexture = style.Texture != "";
-        var minLength = hasTexture ? style.Width : Curve.MinGap;
+        var minLength = hasTexture ? style.Width : MinLength;
         return length < minLength;
     }
 }

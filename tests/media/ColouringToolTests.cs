@@ -104,6 +104,38 @@ public sealed class ColouringToolTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 0.025f)]
+    [InlineData(true, 0.1f)]
+    [InlineData(false, 0.05f)]
+    public void A_stroke_has_the_same_shape_when_its_page_is_opened_again(bool isSmooth, float minGap)
+    {
+        book.Game.useBezier = isSmooth;
+        book.Game.offsetBetweenPoints = minGap;
+        const float radius = 2; // One degree of the half circle is then 0.035 units long.
+        var halfCircle = Enumerable.Range(0, 180).Select(angle => Angles.Direction(angle) * radius);
+        book.Take(Pencil).Draw([.. halfCircle]);
+        var drawnPoints = PointsOfStroke();
+
+        book.RestartApp("Game");
+        var savedPoints = PointsOfStroke();
+        Assert.Equal(drawnPoints.Count, savedPoints.Count);
+        var largestOffset = drawnPoints.Zip(savedPoints, Vector2.Distance).Max();
+        Assert.True(largestOffset < 0.002f);
+    }
+
+    [Fact]
+    public void A_stroke_without_smoothing_is_straight_between_the_positions_of_the_pen()
+    {
+        book.Game.useBezier = false;
+        Vector2[] zigzag = [new(-3, 0), new(-1, 3), new(1, 0), new(3, 3)];
+        book.Take(Pencil).Draw(zigzag);
+        var corners = PointsOfStroke().Select(point => new Vector2(MathF.Round(point.X), MathF.Round(point.Y))).Distinct();
+        Assert.Equal(zigzag, corners);
+    }
+
+    List<Vector2> PointsOfStroke() => book.Page.Node.GetInChildren<Whale.Engine.Line>()!.Points;
+
+    [Theory]
     [InlineData(30)] // on the edge of the screen, where a tool lies, too
     [InlineData(300)] // on a tool beside the page
     [InlineData(1000)] // on the page
