@@ -32,11 +32,25 @@ public class RangeTestTests
         ];
         var convergence = TakeEyeTest(secondsBeforeAnswers);
         var divergence = TakeEyeTest(secondsBeforeAnswers);
-        Assert.Equal(movingSeconds * RangeTest.Speed, convergence, tolerance: 2f);
-        Assert.Equal(movingSeconds * RangeTest.Speed, divergence, tolerance: 2f);
+        Assert.Equal(movingSeconds * RangeTest.DefaultSpeed, convergence, tolerance: 2f);
+        Assert.Equal(movingSeconds * RangeTest.DefaultSpeed, divergence, tolerance: 2f);
 
         PlayUntilNextRound();
         Assert.DoesNotContain(FirstTestText, play.Texts);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    public void A_scene_can_change_the_speed_of_the_pictures(float factor)
+    {
+        play.Get<RangeTest>().moveSpeed *= factor;
+        const float movingSeconds = 1;
+        float[] secondsBeforeAnswer = [RangeTest.FusionSeconds + movingSeconds];
+        var convergence = TakeEyeTest(secondsBeforeAnswer);
+        var divergence = TakeEyeTest(secondsBeforeAnswer);
+        Assert.Equal(movingSeconds * RangeTest.DefaultSpeed * factor, convergence, tolerance: 2f);
+        Assert.Equal(movingSeconds * RangeTest.DefaultSpeed * factor, divergence, tolerance: 2f);
     }
 
     [Theory]

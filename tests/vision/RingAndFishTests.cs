@@ -41,8 +41,8 @@ public class RingAndFishTests
         const float convergeSeconds = 3;
         const float divergeSeconds = 1;
         play.CompleteEyeTests(convergeSeconds, divergeSeconds);
-        const float measuredConvergence = convergeSeconds * RangeTest.Speed;
-        const float measuredDivergence = divergeSeconds * RangeTest.Speed;
+        const float measuredConvergence = convergeSeconds * RangeTest.DefaultSpeed;
+        const float measuredDivergence = divergeSeconds * RangeTest.DefaultSpeed;
 
         var offsets = RecordRingOffsets();
         Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
@@ -62,7 +62,7 @@ public class RingAndFishTests
         play.CompleteEyeTest();
         play.Wait(RangeTest.SecondsBeforeGame);
 
-        const float measuredConvergence = (secondsBeforePause + secondsAfterPause) * RangeTest.Speed;
+        const float measuredConvergence = (secondsBeforePause + secondsAfterPause) * RangeTest.DefaultSpeed;
         var offsets = RecordRingOffsets();
         Assert.Equal(measuredConvergence / 2, offsets.Max(), tolerance: 3f);
     }

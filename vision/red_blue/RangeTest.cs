@@ -8,8 +8,8 @@ namespace Whale.Vision.RedBlue;
 /// </summary>
 public sealed class RangeTest : Component
 {
-    /// <summary>Speed of each picture in points per second. It is slow, so that late reactions hardly change the result.</summary>
-    public const float Speed = 40;
+    /// <summary>Default of <see cref="moveSpeed"/>. It is slow, so that late reactions hardly change the result.</summary>
+    public const float DefaultSpeed = 40;
 
     /// <summary>Seconds for which the pictures overlap at the start of a test, so that the eyes can fuse them.</summary>
     public const float FusionSeconds = 1;
@@ -33,6 +33,11 @@ public sealed class RangeTest : Component
     const int ConvergenceStep = 0;
     const int DivergenceStep = 1;
     const int GameStep = 2;
+
+    /// <summary>
+    /// Speed of each picture in points per second. The faster the pictures are, the more a late reaction changes the result.
+    /// </summary>
+    public float moveSpeed = DefaultSpeed;
 
     readonly string sentenceStart;
     readonly Action<float, float> startGame;
@@ -247,7 +252,7 @@ public sealed class RangeTest : Component
     void MovePictures()
     {
         time += Time.Delta;
-        var distance = Speed * MathF.Max(0, time - FusionSeconds);
+        var distance = moveSpeed * MathF.Max(0, time - FusionSeconds);
         pair.Offset = isConverging ? distance : -distance;
         if (isConverging)
         {
@@ -258,7 +263,7 @@ public sealed class RangeTest : Component
         // Setting `Offset` limits the distance of diverging pictures, so the pictures may be closer together than `distance`. The
         // difference keeps growing, and so measures the time since they stopped.
         var shownDistance = -pair.Offset;
-        var secondsSinceStop = (distance - shownDistance) / Speed;
+        var secondsSinceStop = (distance - shownDistance) / moveSpeed;
         var isTooLate = secondsSinceStop > LastAnswerSeconds;
         if (isTooLate) FinishTests(shownDistance);
     }

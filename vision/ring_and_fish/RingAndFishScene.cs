@@ -43,7 +43,7 @@ public sealed class RingAndFishScene : RedBlueScene
         var copies = RedBluePair.WithMarkers(RingPicture, RingSize, ring);
         // The copies of the ring move apart and back together, and the eyes have to follow them to see a single ring. The speed is that of
         // the eye tests before the game.
-        game.ring = ring.Add(new jhtyCircleController { copies = copies, separateSpeed = RangeTest.Speed, autoMoveSpeed = 1 });
+        game.ring = ring.Add(new jhtyCircleController { copies = copies, separateSpeed = RangeTest.DefaultSpeed, autoMoveSpeed = 1 });
         var shoreX = Screen.Size.X / 2 - ShoreWidth;
         game.fishSpawner = Layer().Add(new jhtyFishSpawner
         {
