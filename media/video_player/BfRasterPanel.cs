@@ -3,6 +3,18 @@ namespace Whale.Media.VideoPlayer;
 /// <summary>Shows rotating discs one after another, each for a few seconds. They stimulate the eye.</summary>
 public sealed class BfRasterPanel : Component
 {
+    /// <summary>Seconds for which each disc is shown.</summary>
+    public float displayDuration = 6;
+
+    /// <summary>Whether the discs rotate.</summary>
+    public bool enableRotation = true;
+
+    /// <summary>
+    /// Rotation of the disc in degrees per second, counter-clockwise. Above 90, a disc with twelve rays of each colour flashes more than
+    /// three times per second, which can trigger a seizure.
+    /// </summary>
+    public float rotationSpeed = 60;
+
     int currentImageIndex;
 
     /// <summary>Seconds for which the current disc has been shown.</summary>
@@ -12,15 +24,6 @@ public sealed class BfRasterPanel : Component
 
     /// <summary>Pictures of the discs.</summary>
     public required Art[] rasterImages { get; init; }
-
-    /// <summary>Seconds for which each disc is shown.</summary>
-    public float displayDuration { get; init; } = 6;
-
-    /// <summary>Whether the discs rotate.</summary>
-    public bool enableRotation { get; init; } = true;
-
-    /// <summary>Rotation of the disc in degrees per second, counter-clockwise.</summary>
-    public float rotationSpeed { get; init; } = 60;
 
     protected override void OnEnable() => Show(0);
 

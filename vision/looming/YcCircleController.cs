@@ -8,13 +8,16 @@ public sealed class YcCircleController : FlyingOut
     /// <summary>Screen width for which <see cref="dotMoveRange"/> is given. On other screens, the range is scaled in proportion.</summary>
     internal const float ReferenceWidth = 1920;
 
-    /// <summary>Maximum distance of each dot from the middle of the pair, at a screen width of <see cref="ReferenceWidth"/>.</summary>
+    /// <summary>
+    /// Maximum distance of each dot from the middle of the pair, in points at a screen width of <see cref="ReferenceWidth"/>. The distance
+    /// grows with the pair, so it is reached only at a scale of 1.
+    /// </summary>
     public float dotMoveRange = 200;
 
     /// <summary>Angular frequency at which the dots drift apart and back together, in radians per second.</summary>
     public float dotMoveSpeed = 1;
 
-    /// <summary>Scale of each dot within the pair. The scales of <see cref="FlyingOut"/> are those of the whole pair.</summary>
+    /// <summary>Scale of each dot within the pair. The whole pair also grows, up to <see cref="FlyingOut.maxScale"/>.</summary>
     public float dotScaleMultiplier = 4;
 
     public required RedBluePair dots;

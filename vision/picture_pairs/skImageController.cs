@@ -21,7 +21,10 @@ public sealed class skImageController : Component
     public Art[] redSprites = [];
     public Art[] blueSprites = [];
 
-    /// <summary>Speed at which the child moves the pictures. Each <see cref="ManualStep"/> is a sixtieth of it.</summary>
+    /// <summary>
+    /// How far the pictures move with each press of a button: 60 moves them at once from the middle to their largest distance, and 5 needs
+    /// twelve presses.
+    /// </summary>
     public float manualMoveSpeed = 5;
 
     /// <summary>Change of <see cref="CurrentSeparation"/> per second while the pictures move automatically.</summary>

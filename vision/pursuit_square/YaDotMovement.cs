@@ -5,6 +5,9 @@ namespace Whale.Vision.PursuitSquare;
 /// <summary>Moves the ball clockwise around the square, a little outside its edges, at a constant speed.</summary>
 public sealed class YaDotMovement : Component, IWatched
 {
+    /// <summary>Speed of the ball in screen points per second.</summary>
+    public float moveSpeed = 100;
+
     /// <summary>Distance between the square and the path, in screen points.</summary>
     public float pathOffset = 30;
 
@@ -13,9 +16,6 @@ public sealed class YaDotMovement : Component, IWatched
 
     /// <summary>The square around which the ball moves.</summary>
     public Box squareTransform;
-
-    /// <summary>Speed of the ball in screen points per second.</summary>
-    public float moveSpeed = 100;
 
     public bool isMoving;
 

@@ -18,14 +18,14 @@ public sealed class jhcccObstacleSpawner : Component
     /// </summary>
     public float moveSpeed = 2;
 
+    /// <summary>Vertical position at which floors and power-ups appear.</summary>
+    public float spawnY;
+
     /// <summary>Templates of the floors, one for each position of the gap, from left to right.</summary>
     public Template[] obstacleTemplates = [];
 
     public Template powerUpBigTemplate, powerUpSmallTemplate;
     public jhcccGameManager game;
-
-    /// <summary>Vertical position at which floors and power-ups appear.</summary>
-    public float spawnY;
 
     readonly List<SinkingObject> spawnedObjects = [];
 

@@ -8,6 +8,12 @@ public sealed class jhcccWhale : Component
     /// <summary>Seconds between the steps of the whale while an arrow button is held. A slow tap is still a single step.</summary>
     const float StepInterval = 0.5f;
 
+    /// <summary>Distance that the whale moves in one step, in units.</summary>
+    public required float moveDistance;
+
+    /// <summary>Speed during a step, in units per second.</summary>
+    public required float moveSpeed;
+
     /// <summary>Leftmost position of the whale. With the default, the left button never covers it.</summary>
     public float minX = -4;
 
@@ -19,12 +25,6 @@ public sealed class jhcccWhale : Component
 
     public RedBluePair copies;
     public jhcccGameManager game;
-
-    /// <summary>Distance that the whale moves in one step, in units.</summary>
-    public required float moveDistance;
-
-    /// <summary>Speed during a step, in units per second.</summary>
-    public required float moveSpeed;
 
     float targetX;
 

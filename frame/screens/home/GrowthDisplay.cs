@@ -28,6 +28,9 @@ public sealed class GrowthDisplay : Component
             "我们的约定就要实现了！", "我们的旅程真美好！", "一起守护更多小朋友！", "我会保护你和大家的眼睛！"],
     ];
 
+    /// <summary>Seconds for which the whale's speech bubble is visible.</summary>
+    public float tipShowTime = 3;
+
     /// <summary>The whale's total experience that is visible now. Null before the first update.</summary>
     int? shownExperience;
 
@@ -39,8 +42,6 @@ public sealed class GrowthDisplay : Component
 
     /// <summary>Progress bar that shows how far the next level is.</summary>
     public required Bar expSlider;
-
-    public float tipShowTime = 3;
 
     protected override void OnCreate() => characterImage.Tapped.Add(ShowRandomTip);
 

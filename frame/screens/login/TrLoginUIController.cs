@@ -25,6 +25,9 @@ public sealed class TrLoginUIController : Component
 
     static readonly string[] ProgressSteps = ["●○○", "○●○", "○○●"];
 
+    /// <summary>Minimum number of seconds for which an error is visible. A long text stays longer.</summary>
+    public float errorShowTime = 3;
+
     FadeGroup page = null!;
 
     /// <summary>The name and password that the child has to confirm before an account is opened.</summary>
@@ -59,8 +62,6 @@ public sealed class TrLoginUIController : Component
     // Popup that asks for consent at the first start, and again if the toggle is off.
     public Node privacyConsentPanel;
     public required Button privacyAgreeButton, privacyDenyButton, consentPrivacyButton, consentAgreementButton;
-
-    public float errorShowTime = 3;
 
     /// <summary>
     /// Whether a sibling may be signing in under the last child's name by mistake. They may have typed another name in Pinyin without
