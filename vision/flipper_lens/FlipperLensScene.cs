@@ -43,7 +43,7 @@ public sealed class FlipperLensScene : GameScene
 
     static Node InstructionPanel(FzeGamePanel game)
     {
-        var text = Text("""
+        var text = Text($"""
             【翻转拍 - 视觉训练】
 
             游戏玩法：
@@ -52,7 +52,7 @@ public sealed class FlipperLensScene : GameScene
             3. 请在不同状态下识别E字标的开口方向
             4. 并点击下方对应的方向按钮
             5. 配合翻转拍使用，训练视觉调节能力
-            6. 训练时间为5分钟
+            6. 训练时间为{game.gameDuration / 60}分钟
             """);
         const float left = 0;
         text.Align = left;

@@ -44,6 +44,7 @@ public sealed class PicturePairsScene : RedBlueScene
         var speedSlider = Slider(420);
         speedSlider.Min = MinSpeed;
         speedSlider.Max = MaxSpeed;
+        speedSlider.Value = imageController.autoMoveSpeed;
         speedSlider.Changed.Add(imageController.SetAutoSpeed);
 
         var ui = Add<skUIManager>();
