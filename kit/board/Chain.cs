@@ -151,7 +151,8 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         if (start.Length >= MinLength) return start;
         var last = start[^1];
         var piece = board.PieceAt(last)!;
-        var nextCells = board.Cells.Where(cell => cell.Touches(last) && !start.Contains(cell) && areAlike(piece, board.PieceAt(cell)!));
+        var freeNeighbours = board.Cells.Where(cell => cell.Touches(last) && !start.Contains(cell));
+        var nextCells = freeNeighbours.Where(cell => areAlike(piece, board.PieceAt(cell)!));
         return nextCells.Select(cell => ExtendToMinLength([.. start, cell])).FirstOrDefault(chain => chain != null);
     }
 

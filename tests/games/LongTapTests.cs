@@ -17,7 +17,7 @@ public class LongTapTests
 
     const float MinFraction = 0.6f;
 
-    /// <summary>Numbers of trials. If the child gains too little in the first five, this may be bad luck, so many more decide.</summary>
+    /// <summary>Numbers of trials. A child who gains too little in five trials may only be unlucky, so 30 others follow.</summary>
     static readonly int[] TrialCounts = [5, 30];
 
     public static TheoryData<string> Games => [.. GameTrial.Games];

@@ -21,7 +21,11 @@ static class FruitLayout
     ];
 
     /// <param name="radius">Half the width of the rows if there are more than ten apples.</param>
-    public static Vector2[] Of(int count, float radius) => count <= Positions.Length ? Positions[count - 1] : Rows(count, radius);
+    public static Vector2[] Of(int count, float radius)
+    {
+        var hasFixedLayout = count <= Positions.Length;
+        return hasFixedLayout ? Positions[count - 1] : Rows(count, radius);
+    }
 
     static Vector2[] Rows(int count, float radius)
     {

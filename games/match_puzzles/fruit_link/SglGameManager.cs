@@ -73,7 +73,10 @@ public sealed class SglGameManager : Game
 
     protected override void OnCreate()
     {
-        chain = new Chain<SglFruit>(board, (fruit, other) => fruit.fruitType == other.fruitType, NewFruit) { VanishTime = destroyDuration };
+        chain = new Chain<SglFruit>(board, areAlike: (fruit, other) => fruit.fruitType == other.fruitType, NewFruit)
+        {
+            VanishTime = destroyDuration,
+        };
         board.Node.Add(chain);
         chain.Linked.Add(fruit => Select(fruit, true));
         chain.Unlinked.Add(fruit => Select(fruit, false));

@@ -27,9 +27,11 @@ public sealed class SnObstacleManager : Component
         foreach (var stone in Node.Children) stone.Destroy();
         Cells.Clear();
         var stoneCount = StonesPerLevel * level;
+        var upperRight = new Cell(spawnRangeX, spawnRangeY);
+        var lowerLeft = new Cell(-spawnRangeX, -spawnRangeY);
         for (var i = 0; i < stoneCount; i++)
         {
-            var cell = RandomCell(Random, min: new(-spawnRangeX, -spawnRangeY), max: new(spawnRangeX, spawnRangeY), CanLay);
+            var cell = RandomCell(Random, lowerLeft, upperRight, CanLay);
             if (cell == null) return;
             Lay(cell.Value);
         }
