@@ -73,6 +73,17 @@ public class HeroDashTests
         Assert.InRange(seconds, 180, 420);
     }
 
+    /// <summary>A slow hero makes short jumps, so the hand has to wait until the hero is close to the rock.</summary>
+    [Fact]
+    public void The_guide_hand_leads_even_a_slow_hero_over_the_first_rock()
+    {
+        Hero.runningSpeed /= 2;
+        var child = new HandFollower(StartTrial(), playsAlone: false);
+        child.Play(seconds: 40);
+        const float firstRockX = 47;
+        Assert.True(Game.CurrentDistance > firstRockX + 10);
+    }
+
     [Fact]
     public void The_hero_jumps_dives_and_dashes()
     {

@@ -20,10 +20,10 @@ public sealed class xqcHero : Component
     /// <summary>Additional forward speed at the start of a jump, in units per second.</summary>
     public float jumpUpHorizontalSpeed = 5;
 
-    /// <summary>Acceleration towards the water's surface, both in the air and under water.</summary>
+    /// <summary>Acceleration towards the water's surface, both in the air and under water, in units per second squared.</summary>
     public float gravity = 40;
 
-    /// <summary>Distance after which a dash ends.</summary>
+    /// <summary>Distance after which a dash ends. A jump or a dive ends it, too.</summary>
     public float dashLength = 20;
 
     /// <summary>Speed multiplier during a dash.</summary>
@@ -93,6 +93,15 @@ public sealed class xqcHero : Component
         // The hero points in the direction in which it moves, and rocks a little.
         var angle = IsJumping ? MathF.Atan2(velocity.Y, speed + velocity.X) * Angles.ToDegrees : 0;
         look.LocalAngle = angle + 3 * MathF.Sin(Time.AnimationNow * 9);
+    }
+
+    /// <summary>Returns approximately how far the hero moves forward in a jump or a dive.</summary>
+    /// <param name="speedCoefficient">The <see cref="SpeedCoefficient"/> during the jump.</param>
+    internal float JumpLength(JumpType type, float speedCoefficient)
+    {
+        var verticalSpeed = type == JumpType.Up ? jumpForce : DiveFraction * jumpForce;
+        var seconds = 2 * verticalSpeed / gravity;
+        return (runningSpeed * speedCoefficient + jumpUpHorizontalSpeed) * seconds;
     }
 
     void PerformJump(JumpType type)

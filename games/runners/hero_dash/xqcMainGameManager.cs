@@ -21,7 +21,7 @@ public sealed class xqcMainGameManager : Game
     public xqcObstacleGenerator obstacleGenerator;
     public CameraFollower follower;
 
-    /// <summary>Difficulties in the order in which the hero reaches them.</summary>
+    /// <summary>Difficulties in the order in which the hero reaches them. The first one has to begin at a distance of 0.</summary>
     public xqcDifficultyConfigAsset[] difficultyConfigAssets = [];
 
     /// <summary>The page that offers to continue after a crash.</summary>
@@ -94,22 +94,26 @@ public sealed class xqcMainGameManager : Game
     {
         var difficulty = difficultyConfigAssets.Last(asset => asset.distanceToReachToUnlockThisDifficulty <= CurrentDistance);
         obstacleGenerator.Obstacles = difficulty.obstacles;
-        var buttonToPress = ButtonToPress();
+        var buttonToPress = ButtonToPress(difficulty.speedCoefficient);
         if (buttonToPress) ShowGuideHand(buttonToPress, HandGesture.Hold);
         var isGuided = buttonToPress && IsGuided;
         hero.SpeedCoefficient = difficulty.speedCoefficient * (isGuided ? GuidedSpeedFactor : 1);
     }
 
     /// <summary>Returns the button to press for the next obstacle, or null if it isn't time to press one.</summary>
-    Button? ButtonToPress()
+    /// <param name="speedCoefficient">Multiplier for the hero's speed after the child has pressed the button.</param>
+    Button? ButtonToPress(float speedCoefficient)
     {
         var obstacle = obstacleGenerator.Next;
         if (!obstacle || hero.IsJumping || hero.IsDashing) return null;
+        // A slow hero makes short jumps. They have to begin nearer to the obstacle, or they end before its far side.
+        var jumpReach = hero.JumpLength(JumpType.Up, speedCoefficient) - 2.2f;
+        var diveReach = hero.JumpLength(JumpType.Down, speedCoefficient) - 1.5f;
         // HeroDashScene gives the obstacles their names.
         var (button, pressDistance) = obstacle.Name switch
         {
-            "Rock" => (hero.jumpUpButton, 5f),
-            "Buoy" => (hero.jumpDownButton, 4),
+            "Rock" => (hero.jumpUpButton, MathF.Min(jumpReach, 5)),
+            "Buoy" => (hero.jumpDownButton, MathF.Min(diveReach, 4)),
             _ => (hero.dashButton, 9),
         };
         var distance = obstacle.Position2D.X - CurrentDistance;
