@@ -32,8 +32,8 @@ public sealed class Road : Component
     /// <summary>Distance behind the player at which objects are off-screen.</summary>
     const float InvisibleDistance = 20;
 
-    /// <summary>Probability of a car on each of the first tiles of a drive.</summary>
-    const float FirstCarFrequency = 0.5f;
+    /// <summary>At the start of a drive, cars are this many times as frequent as later.</summary>
+    const float FirstCarFactor = 2;
 
     // Speeds of the other cars, in units per second.
     public float minCarSpeed = 26;
@@ -42,7 +42,7 @@ public sealed class Road : Component
     /// <summary>Seconds that the child's car takes to change lanes. Other cars take twice as long.</summary>
     public float turnTime = 0.3f;
 
-    /// <summary>Probability of a car on each later tile.</summary>
+    /// <summary>Probability of a car on each tile. At the start of a drive, it is twice as high.</summary>
     public float carFrequency = 0.25f;
 
     /// <summary>Probability that a car drives towards the child.</summary>
@@ -80,7 +80,7 @@ public sealed class Road : Component
         var z = -TileLength / 2;
         foreach (var tile in tiles)
         {
-            Furnish(tile, z, FirstCarFrequency);
+            Furnish(tile, z, carFrequency * FirstCarFactor);
             z += TileLength;
         }
     }

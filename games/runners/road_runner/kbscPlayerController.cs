@@ -15,7 +15,10 @@ public sealed class kbscPlayerController : Component
     /// <summary>Speed at the start of a drive, in units per second.</summary>
     public float initialSpeed = 40;
 
-    /// <summary>Highest speed without a boost, in units per second.</summary>
+    /// <summary>
+    /// Highest speed without a boost, in units per second. For a slower drive, also lower <see cref="initialSpeed"/> and the speeds of the
+    /// other cars in <see cref="Road"/>.
+    /// </summary>
     public float playerSpeed = 60;
 
     /// <summary>
