@@ -3,12 +3,15 @@ namespace Whale.Runners.FruitJumper;
 /// <summary>A coin in a bubble. It drifts above the fruit, and disappears after a while.</summary>
 public sealed class ggtgCoin : Component
 {
-    /// <summary>Units per second.</summary>
-    const float speed = 1.8f;
+    /// <summary>
+    /// Speed in units per second. Below 0.7, the coin disappears before it reaches the fruit, unless <see cref="destroyTime"/> is longer.
+    /// </summary>
+    public float speed = 1.8f;
 
     /// <summary>Seconds until the coin disappears.</summary>
     public float destroyTime = 15;
 
+    /// <summary>Points for the coin.</summary>
     public int coinValue = 10;
 
     public ggtgGameManager game;

@@ -18,13 +18,11 @@ public sealed class ggtgObstacle : Component
     /// <summary>Degrees per second.</summary>
     public float rotationSpeed = 180;
 
-    /// <summary>Units per second.</summary>
-    public float moveSpeed;
-
-    /// <summary>1 to the right, or -1 to the left.</summary>
-    public float moveDirection;
-
     public ggtgGameManager game;
+
+    // The spawner sets these two: the speed in units per second, and the direction, which is 1 to the right or -1 to the left.
+    public float moveSpeed;
+    public float moveDirection;
 
     /// <summary>The ball waits for the fruit to jump for up to this many more seconds.</summary>
     float patienceSeconds = 5;

@@ -37,8 +37,8 @@ public sealed class ggtgObstacleSpawner : Component
     public Vector3 leftSpawnPoint = new(-12.5f, -0.6f, 0);
     public Vector3 rightSpawnPoint = new(12.5f, -0.6f, 0);
 
-    // Shortest and longest delay between two balls, in seconds. A new run resets the speed of the balls, but not these delays: they shrink
-    // for as long as the child plays.
+    // Shortest and longest delay between two balls when the scene opens, in seconds. Every ten seconds, both shrink by 0.1 s, down to one
+    // second for the shortest and two for the longest.
     public float minSpawnInterval = 1.5f;
     public float maxSpawnInterval = 3;
 
@@ -47,6 +47,12 @@ public sealed class ggtgObstacleSpawner : Component
 
     bool lastSpawnedFromLeft;
     float currentObstacleSpeed;
+
+    /// <summary>
+    /// Seconds by which the delays between balls have shrunk. A new run resets the speed of the balls, but not this value: the delays shrink
+    /// for as long as the child plays.
+    /// </summary>
+    float delayReduction;
 
     /// <summary>Whether no further ball may appear: there are enough, or one is waiting for the fruit to jump.</summary>
     bool IsFull
@@ -68,12 +74,19 @@ public sealed class ggtgObstacleSpawner : Component
     {
         while (true)
         {
-            yield return Wait.Seconds(Random.Range(minSpawnInterval, maxSpawnInterval));
+            var shortestDelay = Shorten(minSpawnInterval, limit: 1);
+            var longestDelay = Shorten(maxSpawnInterval, limit: 2);
+            yield return Wait.Seconds(Random.Range(shortestDelay, longestDelay));
             while (IsFull) yield return Wait.Seconds(0.5f); // no further ball may appear yet
             lastSpawnedFromLeft = !lastSpawnedFromLeft;
             SpawnObstacle(lastSpawnedFromLeft);
         }
     }
+
+    /// <summary>
+    /// Returns a delay after its current reduction, but at least the limit. A delay that is below the limit from the start stays the same.
+    /// </summary>
+    float Shorten(float delay, float limit) => MathF.Min(delay, MathF.Max(delay - delayReduction, limit));
 
     void SpawnObstacle(bool fromLeft)
     {
@@ -89,10 +102,8 @@ public sealed class ggtgObstacleSpawner : Component
 
     public void IncreaseDifficulty()
     {
-        // A scene can set values that are beyond these limits from the start. They stay the same.
+        // A scene can set a speed that is beyond the limit from the start. It stays the same.
         if (currentObstacleSpeed < maxSpeed) currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
-        // The delays shrink by 0.1 s each time, down to one second for the shortest and two for the longest.
-        if (minSpawnInterval > 1) minSpawnInterval = MathF.Max(minSpawnInterval - 0.1f, 1);
-        if (maxSpawnInterval > 2) maxSpawnInterval = MathF.Max(maxSpawnInterval - 0.1f, 2);
+        delayReduction += 0.1f;
     }
 }
