@@ -33,7 +33,7 @@ public sealed class Bridge : Component
     /// <summary>Number of planks ahead of the runner at the start of a run. None of them slides.</summary>
     public int initialPlanes = 5;
 
-    /// <summary>Number of planks that the bridge always has.</summary>
+    /// <summary>Number of planks that the bridge always has. With half of the default, the child sees where the bridge ends.</summary>
     public int totalPlaneOnScene = 18;
 
     /// <summary>
@@ -50,26 +50,30 @@ public sealed class Bridge : Component
     /// <summary>The number of planks in a straight section stays below this.</summary>
     public int maxPlaneNumber = 10;
 
-    // The shortest and the longest time of a slide in one direction, in seconds.
+    // The shortest and the longest time of a slide in one direction, in seconds. If the planks slide more slowly, the runner has to be
+    // slower, too. Otherwise, not every plank reaches the middle in time.
     public float minPlaneSpeed = 2.5f;
     public float maxPlaneSpeed = 3.1f;
+
+    /// <summary>
+    /// Despite its name, this is a number of groups of sliding planks. Each time this many have been added, the next ones are larger and
+    /// rarer.
+    /// </summary>
+    public int bridgeNumber = 5;
 
     /// <summary>Probability of a group of sliding planks at the start of a run.</summary>
     public float firstMovingPlaneFrequency = 0.9f;
 
-    /// <summary>Minimum of <see cref="movingPlaneFrequency"/>.</summary>
-    public float limitMovingPlaneFrequency = 0.5f;
-
     /// <summary>
-    /// Despite its name, this is the value by which <see cref="movingPlaneFrequency"/> decreases whenever the groups get larger.
+    /// Despite its name, this is the value by which the probability of a group decreases whenever the groups get larger.
     /// </summary>
     public float amplitudeDecreases = 0.1f;
 
+    /// <summary>Minimum probability of a group of sliding planks.</summary>
+    public float limitMovingPlaneFrequency = 0.5f;
+
     /// <summary>Probability of a coin above a plank that doesn't slide.</summary>
     public float goldFrequency = 0.03f;
-
-    /// <summary>Despite its name, this is a number of groups: each time this many have been added, the groups get larger.</summary>
-    public int bridgeNumber = 5;
 
     readonly List<jxqPlaneController> planks = [];
 

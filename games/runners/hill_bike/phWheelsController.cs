@@ -29,10 +29,13 @@ public sealed class phWheelsController : Component
     /// <summary>Despite its name, this button only brakes.</summary>
     public required Button backwardButton;
 
-    /// <summary>Degrees per second.</summary>
+    /// <summary>Maximum speed of the motor, in degrees per second.</summary>
     public required float maxMotorSpeed;
 
-    /// <summary>Maximum torque of the motor while a pedal is pressed.</summary>
+    /// <summary>
+    /// Maximum torque of the motor while a pedal is pressed. The stronger the motor, the sooner the bike tips backwards. A weak one doesn't
+    /// get over the hills.
+    /// </summary>
     public required float maxTorque;
 
     /// <summary>Torque that stops the wheels while no button is held. The brakes don't use it.</summary>

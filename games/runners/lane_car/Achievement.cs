@@ -5,8 +5,8 @@ namespace Whale.Runners.LaneCar;
 /// <param name="threshold">Distance in metres, or number of coins.</param>
 public sealed record Achievement(string type, int threshold, string message)
 {
-    const string Distance = "distance";
-    const string Coin = "coin";
+    public const string Distance = "distance";
+    public const string Coin = "coin";
 
     public static readonly IReadOnlyList<Achievement> All =
     [

@@ -9,7 +9,10 @@ public sealed class GlGameManager : Game
     /// <summary>Metres that the distance counter adds per second.</summary>
     public float distancePerSecond = 5;
 
-    /// <summary>Speed of the scrolling road and of the other cars, in units per second.</summary>
+    /// <summary>
+    /// Speed of the scrolling road and of the other cars, in units per second. On a slower road, the cars are closer together, unless
+    /// <see cref="GlObstacleSpawner.spawnRate"/> is lower, too.
+    /// </summary>
     public float scrollSpeed = 4;
 
     /// <summary>Messages that praise the child. If several are due at once, they appear in this order.</summary>

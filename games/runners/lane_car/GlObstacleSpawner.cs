@@ -40,6 +40,8 @@ public sealed class GlObstacleSpawner : Component
     /// <summary>Probability that the coin really appears.</summary>
     public float coinSpawnChance = 0.8f;
 
+    public required GlPlayerController player;
+
     readonly List<Node> cars = [];
     readonly List<Node> coins = [];
 
@@ -48,8 +50,6 @@ public sealed class GlObstacleSpawner : Component
 
     /// <summary>Number of rows of cars that have appeared in this drive.</summary>
     int rows;
-
-    public required GlPlayerController player;
 
     public Signal Crashed { get; } = new();
     public Signal CoinTaken { get; } = new();

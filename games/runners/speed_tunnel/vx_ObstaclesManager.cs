@@ -24,7 +24,7 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>After an obstacle that has a fixed sequence, this sequence follows with a probability of one in this many.</summary>
     public int Possibilities = 2;
 
-    /// <summary>Seconds between obstacles at the start of a run.</summary>
+    /// <summary>Seconds between obstacles at the start of a run. Each star shortens them by 0.1 s, down to a third.</summary>
     public float maxWaitBetweenObstaclesInfinity = 2.4f;
 
     /// <summary>Points for each obstacle that the whale has passed.</summary>
@@ -44,7 +44,6 @@ public sealed class vx_ObstaclesManager : Component
     /// <summary>The kind of obstacle that was spawned last.</summary>
     public vx_Obstacle? LastObstacle { get; private set; }
 
-    /// <summary>Seconds between obstacles. Each star shortens them by 0.1 s, down to a third.</summary>
     float SecondsBetweenObstacles => MathF.Max(maxWaitBetweenObstaclesInfinity - game.point / 10f, maxWaitBetweenObstaclesInfinity / 3);
 
     protected override void OnStart()

@@ -17,6 +17,7 @@ public sealed class kpGameManager : Game
     /// <summary>Multiplier for the monkey's speed while the guide hand shows how to jump, so that the child has time to follow.</summary>
     const float JumpSpeedFactor = 0.12f;
 
+    /// <summary>Points for each coin.</summary>
     public int coinValue = 10;
 
     public kpPlayer player;

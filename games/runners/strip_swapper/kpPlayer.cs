@@ -24,9 +24,8 @@ public sealed class kpPlayer : Component
     /// <summary>Distance from the bridge at which the monkey arrives when it changes sides. Then it falls onto the bridge.</summary>
     public float swapOffset;
 
-    /// <summary>Speed at the start of a run.</summary>
+    // Speed at the start of a run, and its maximum, both in fifths of a unit per second.
     public float moveSpeed = 10;
-
     public float maxMoveSpeed = 25;
 
     /// <summary>The speed increases by this value per second, up to <see cref="maxMoveSpeed"/>.</summary>

@@ -19,7 +19,10 @@ public sealed class TrObstacleSpawner : Component
     /// <summary>Despite its name, this is a duration: each level shortens the interval between obstacles by this many seconds.</summary>
     public float speedIncreaseRate = 0.1f;
 
-    /// <summary>Speed of the obstacles at the race's full speed, in units per second.</summary>
+    /// <summary>
+    /// Speed of the obstacles at the race's full speed, in units per second. Slower obstacles are closer together, so also make the
+    /// intervals longer.
+    /// </summary>
     public float moveSpeed = 5;
 
     public TrGameManager game;

@@ -6,7 +6,10 @@ public sealed class TrRabbit : Component
     /// <summary>Horizontal position at the start of a race. The hare needs two steps to reach the tortoise at 0.</summary>
     const float StartX = -4;
 
-    /// <summary>Distance by which the hare comes closer with each collision.</summary>
+    /// <summary>
+    /// Distance by which the hare comes closer with each collision. With the default, the second collision ends the race. The third one
+    /// always does.
+    /// </summary>
     public float catchupDistance = 2;
 
     /// <summary>Seconds in which the hare comes closer.</summary>

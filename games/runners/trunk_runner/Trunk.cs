@@ -38,8 +38,8 @@ public sealed class Trunk : Component
     /// <summary>Length of the longest branches.</summary>
     public float maxBranchScale = 1.6f;
 
-    // Probabilities that a piece really gets what Decorate has picked for it.
-    // Several branches are rare, because the child may have to roll the trunk more than once.
+    // Every second piece of the trunk is chosen for three branches, two branches, one branch or a coin, each equally often. These are the
+    // probabilities that it really gets them. Several branches are rare, because the child may have to roll the trunk more than once.
     public float threeBranchFrequency = 0.03f;
     public float twoBranchFrequency = 0.2f;
     public float oneBranchFrequency = 0.9f;
