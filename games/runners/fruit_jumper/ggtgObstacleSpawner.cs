@@ -49,8 +49,8 @@ public sealed class ggtgObstacleSpawner : Component
     float currentObstacleSpeed;
 
     /// <summary>
-    /// Seconds by which the delays between balls have shrunk. A new run resets the speed of the balls, but not this value: the delays shrink
-    /// for as long as the child plays.
+    /// Seconds by which the delays between balls have shrunk. A new run resets the speed of the balls, but not this value: the delays
+    /// shrink for as long as the child plays.
     /// </summary>
     float delayReduction;
 
