@@ -18,10 +18,10 @@ namespace Whale.Tests;
 sealed record GameTrial(Play Play, Action<SimulatedChild> Act, Func<float>? Score = null)
 {
     /// <summary>
-    /// Beginnings of the texts on buttons that start or continue a game: next level, continue, go on, again, start, easy. If several of
-    /// these buttons are visible, the player taps the one that comes first here.
+    /// Beginnings of the texts on buttons that start or continue a game: next level, continue, go on, again, start, easy, done. If
+    /// several of these buttons are visible, the player taps the one that comes first here.
     /// </summary>
-    static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单"];
+    static readonly string[] NextButtonTexts = ["下一关", "继续", "接着", "再", "开始", "简单", "好了"];
 
     /// <summary>Seconds that a page needs to open, with some reserve.</summary>
     const float PageSeconds = 0.5f;

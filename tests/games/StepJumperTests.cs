@@ -90,13 +90,12 @@ public class StepJumperTests
 
     [Theory]
     [InlineData(0.2f)] // The penguin is in the air.
-    [InlineData(0.9f)] // The penguin has fallen into the water.
+    [InlineData(0.7f)] // The penguin is falling into the water.
     public void Leaving_during_a_jump_or_a_fall_resets_the_next_run(float secondsToEscape)
     {
         const Key oneStepKey = Key.Left;
-        const Key twoStepsKey = Key.Right;
-        var wrongKey = NextGap == 1 ? twoStepsKey : oneStepKey;
-        play.Tap(wrongKey).Wait(secondsToEscape);
+        while (NextGap == 1) play.Tap(oneStepKey).Wait(1);
+        play.Tap(oneStepKey).Wait(secondsToEscape); // too short a jump
         play.Tap(Key.Escape).Wait(3);
         Assert.Equal(YbPlayer.startPosition, Penguin.Position2D);
         Assert.False(Game.IsPlaying);

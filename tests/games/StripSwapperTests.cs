@@ -107,7 +107,9 @@ public class StripSwapperTests
     {
         var start = play.World.Time.Now;
         play.Until(() => Player.figure.HasFallen);
-        var seconds = (int)(play.World.Time.Now - start);
+        // A point that is due in the very frame of the fall no longer counts.
+        const double halfFrame = 0.5 / World.UpdateRate;
+        var seconds = (int)(play.World.Time.Now - start - halfFrame);
         play.Wait(2);
         var score = play.Get<kpGameManager>().score;
         Assert.Contains($"YOUR SCORE: {score}", play.Texts);

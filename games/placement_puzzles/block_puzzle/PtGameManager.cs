@@ -53,6 +53,7 @@ public sealed class PtGameManager : Game
         var coins = currency.GetAmount();
         coinText.Text = coins == 0 ? zeroString : $"{coins}";
         coinBar.Fraction = (float)coins / hintCoinCost;
+        coinBar.Node.IsActive = !freeHints;
         var canBuyHint = freeHints || coins >= hintCoinCost;
         hintButton.Node.Get<ButtonLook>()!.Color = canBuyHint ? Theme.Amber : Theme.Grey;
     }

@@ -14,7 +14,8 @@ public sealed class JsGameManager : Game
     /// </summary>
     static readonly Vector2 RowViewSize = new(900, 420);
 
-    // Speed of the player's ball, in units per second.
+    // Speed of the player's ball, in units per second. A slow ball is beside each row for longer, so it can hit a second ball when the child
+    // swipes early for the next row. For a slower run, also lower JsPlayerController.horizontalSpeed by the same factor.
     public float initialSpeed = 10;
     public float maxSpeed = 30;
 

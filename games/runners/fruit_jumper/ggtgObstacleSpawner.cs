@@ -23,7 +23,8 @@ public sealed class ggtgObstacleSpawner : Component
 
     /// <summary>
     /// Speed of the first balls, in units per second. Below 3.5, the fruit lands on a ball instead of behind it. For slower balls, also
-    /// lower <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer: 1.5 is right for a speed of 2.5.
+    /// lower <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer, and make the delays between balls twice as
+    /// long: 1.5 and 3 to 6 s are right for a speed of 2.5.
     /// </summary>
     public float initialSpeed = 5;
 

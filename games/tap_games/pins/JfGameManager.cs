@@ -14,7 +14,10 @@ public sealed class JfGameManager : Game
     /// </summary>
     const float SpeedVariation = 0.1f;
 
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>
+    /// Seconds between two shots. With 2 s and a disc that is only half as fast, players who tap in a steady rhythm do nearly as well as a
+    /// child who looks.
+    /// </summary>
     public float fireCooldown = 1;
 
     /// <summary>The disc. The scene sets its average speed.</summary>
