@@ -124,6 +124,8 @@ public class SpaceShooterTests
         Game.AddScore(40);
         var enemy = Send(Game.enemyPrefabs[3], AboveShipY);
         play.Wait(1);
+        enemy.Get<YzEnemyController>()!.TakeDamage(10); // by a bullet that was already on its way
+        Assert.Equal(40, Score);
         Assert.False(Ship.Node.IsActiveInTree);
         Assert.True(enemy.IsActiveInTree); // so that the child sees what has hit the ship
         Assert.DoesNotContain("本次分数: 40", play.Texts);

@@ -39,6 +39,8 @@ public sealed class YzEnemyController : Component
 
     public void TakeDamage(int damage)
     {
+        // A bullet can reach the enemy in the moment in which the enemy hits the ship.
+        if (Node.GetInParents<YzGameManager>() is not { IsPlaying: true }) return;
         currentHealth -= damage;
         Sound.Play(Sounds.Hit);
         this.PunchScale(1.15f);
