@@ -11,10 +11,10 @@ public sealed class BrightnessChanges(float minChange)
     const int MaxChanges = 6;
 
     /// <summary>
-    /// While the window hides flashes, an area may change only this many times per second. The window may have missed one change between two
-    /// measurements, and the hidden picture later fades out, which can be another change.
+    /// While the window hides flashes, an area may change only this many times per second, because the window may have missed a change
+    /// between two measurements. With an even lower limit, objects would vanish when a child swipes them back and forth.
     /// </summary>
-    const int MaxSafeChanges = MaxChanges - 2;
+    const int MaxSafeChanges = MaxChanges - 1;
 
     /// <summary>
     /// Two areas flash together if they differ in at most this many frames of the last second. When an object passes, it reaches one area
