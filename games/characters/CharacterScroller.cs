@@ -289,7 +289,8 @@ public sealed class CharacterScroller : Component
     {
         if (!IsCircle) return new(offset * characterSpace, 0, 0);
         var angle = offset * MathF.Tau / row.Count;
-        return new(characterScrollerRadius * MathF.Sin(angle), 0, characterScrollerRadius * CircleDepthToWidth * (1 - MathF.Cos(angle)));
+        var halfDepth = characterScrollerRadius * CircleDepthToWidth;
+        return new(characterScrollerRadius * MathF.Sin(angle), 0, halfDepth * (1 - MathF.Cos(angle)));
     }
 
     void ShowButtons(Character character)

@@ -38,7 +38,7 @@ public sealed class HdGameManager : Game
     /// <summary>One template for each <see cref="FruitType"/>.</summary>
     public Template[] fruitPrefabs = [];
 
-    /// <summary>Where the player gets each new fruit.</summary>
+    /// <summary>Each new fruit appears here.</summary>
     public Node spawnPoint;
 
     public HdEffectsManager effects;

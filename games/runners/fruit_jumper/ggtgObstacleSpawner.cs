@@ -104,7 +104,8 @@ public sealed class ggtgObstacleSpawner : Component
     public void IncreaseDifficulty()
     {
         // A scene can set a speed that is beyond the limit from the start. It stays the same.
-        if (currentObstacleSpeed < maxSpeed) currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
+        var canSpeedUp = currentObstacleSpeed < maxSpeed;
+        if (canSpeedUp) currentObstacleSpeed = MathF.Min(currentObstacleSpeed + speedIncreaseRate, maxSpeed);
         delayReduction += 0.1f;
     }
 }
