@@ -47,6 +47,8 @@ public class PaintingTests
     [Fact]
     public void Art_that_hasnt_been_shown_for_a_second_is_freed_when_the_next_scene_opens()
     {
+        // Otherwise, the scene of another test could free the art too early.
+        using var windowScope = Display.WindowLock.EnterScope();
         var play = Play.Scene(root => root.AddChild("Picture").Add(new Picture { Art = art }));
         var sceneWithPicture = play.World.SceneName;
         play.Screenshot();
