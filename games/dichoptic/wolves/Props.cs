@@ -19,7 +19,11 @@ static class Props
 
     /// <summary>Returns the same stripes in four directions, 45 degrees apart.</summary>
     /// <param name="stripes">Number of dark stripes in each pattern.</param>
-    public static Art[] Patterns(int stripes) => [.. Enumerable.Range(0, 4).Select(direction => Stripes(stripes, angle: direction * 45))];
+    public static Art[] Patterns(int stripes)
+    {
+        int[] angles = [0, 45, 90, 135];
+        return [.. angles.Select(angle => Stripes(stripes, angle))];
+    }
 
     /// <summary>Creates a round patch of stripes with a dark rim. The stripe in the middle is dark.</summary>
     /// <param name="count">Number of dark stripes.</param>

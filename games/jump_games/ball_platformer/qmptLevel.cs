@@ -94,7 +94,10 @@ public sealed class qmptLevel : Component
         var buttonPositions = PositionsOf(LevelMap.DoorButton).ToArray();
         var isClosedAtFirst = buttonPositions.Length > 0;
         if (isClosedAtFirst) finish.ToggleDoor();
-        foreach (var position in buttonPositions) AddButton(position, new qmptFloorButton { Game = Game, m_FinishDoor = finish });
+        foreach (var position in buttonPositions)
+        {
+            AddButton(position, new qmptFloorButton { Game = Game, m_FinishDoor = finish });
+        }
     }
 
     /// <summary>Builds the gate, which rises while the ball lies on the gate's button.</summary>

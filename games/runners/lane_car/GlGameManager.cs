@@ -132,8 +132,11 @@ public sealed class GlGameManager : Game
     }
 
     /// <param name="seconds">Seconds since the achievement appeared.</param>
-    void Pulse(float seconds) =>
-        achievementText.Node.UniformScale = 1 + (achievementPulseScale - 1) * MathF.Sin(seconds * achievementPulseSpeed);
+    void Pulse(float seconds)
+    {
+        var largestChange = achievementPulseScale - 1;
+        achievementText.Node.UniformScale = 1 + largestChange * MathF.Sin(seconds * achievementPulseSpeed);
+    }
 
     void Crash()
     {
