@@ -9,6 +9,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
     const float MinPauseSeconds = 0.3f;
 
+    /// <summary>Seconds in which a very good player reacts to something new.</summary>
+    const float FastestReaction = 0.3f;
+
     /// <summary>
     /// Seconds between two calls of <see cref="SaveResult"/> during a round. The app writes the settings to the disk every few seconds, so a
     /// power cut or a crash hardly changes the result.
@@ -29,6 +32,9 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Whether the objects of a round are still there, even if the round has ended.</summary>
     bool needsReset;
+
+    /// <summary>Time until which a tap is probably meant for objects that have been replaced.</summary>
+    double lateTapsEnd = double.NegativeInfinity;
 
     /// <summary>Time at which the player paused the round.</summary>
     double pauseStart;
@@ -96,6 +102,11 @@ public abstract class Game : Component, IUnsavedProgress
 
     /// <summary>Whether the player currently has to wait because of a wrong answer.</summary>
     public bool IsCoolingDown => cooldown is { IsDestroyed: false };
+
+    /// <summary>
+    /// Whether a tap comes too soon to be meant for the objects that <see cref="ExpectLateTaps"/> has announced. Ignore such a tap.
+    /// </summary>
+    public bool IsTapLate => Time.Now < lateTapsEnd;
 
     /// <summary>
     /// Whether going back now would discard the current round. With a <see cref="PausePanel"/> this is always false, because the first step
@@ -202,6 +213,13 @@ public abstract class Game : Component, IUnsavedProgress
         if (hand) hand.Node.Destroy();
         cooldown = Cooldown.Begin(World, seconds, entities);
     }
+
+    /// <summary>
+    /// Call this when new objects replace those that the player may be about to tap, for example the answers to the next question. Until the
+    /// player can have seen the new ones, <see cref="IsTapLate"/> is true.
+    /// </summary>
+    /// <param name="seconds">Shortest time in which the player can see the new objects and tap the right one.</param>
+    public void ExpectLateTaps(float seconds = FastestReaction) => lateTapsEnd = Time.Now + seconds;
 
     /// <summary>
     /// Shows the guide hand in this frame, so call this in every update for as long as the hand should be visible. By default it appears
