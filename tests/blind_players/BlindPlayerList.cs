@@ -14,10 +14,10 @@ static class BlindPlayerList
 
     const int Trials = 5;
 
-    /// <summary>A test ends early if the players' scores differ by this factor after a few trials.</summary>
+    /// <summary>The result is clear if the players' scores differ by this factor after a few trials.</summary>
     const float ClearRatio = 2.5f;
 
-    /// <summary>A test runs this many trials if the first few show no clear difference between the players.</summary>
+    /// <summary>Number of trials if the first few show no clear difference between the players.</summary>
     const int ManyTrials = 40;
 
     /// <summary>Number of trials for a slow simulated child. Many are needed, because the duration of the rounds varies a lot.</summary>
@@ -60,7 +60,15 @@ static class BlindPlayerList
         var good = MeasureChild(game, (play, seed) => new(play, seed, SimulatedChild.GoodDelay));
         var child = MeasureChild(game, CreateChild);
         var slow = MeasureChild(game, SimulatedChild.Slow, SlowTrials);
-        var (blindPlayer, blindGain) = FindBestBlindPlayer(game);
+        var finalists = FindFinalists(game);
+        var (blindPlayer, blindGain) = FindBest(finalists, game, Trials);
+        // The result of a few trials varies by a fifth, which would decide a close one by chance.
+        var isClose = child.Gain < blindGain * ClearRatio;
+        if (isClose)
+        {
+            child = MeasureChild(game, CreateChild, ManyTrials);
+            (blindPlayer, blindGain) = FindBest(finalists, game, ManyTrials);
+        }
 
         var ratio = child.Gain / MathF.Max(blindGain, MinGain);
         var isChildFarBetter = ratio >= MinRatio;
@@ -92,7 +100,8 @@ static class BlindPlayerList
         }
     }
 
-    static (string Name, float Gain) FindBestBlindPlayer(string game)
+    /// <summary>Returns the names of the players who gain the most in a single trial.</summary>
+    static string[] FindFinalists(string game)
     {
         var trial = Open(game);
         var players = BlindPlayer.All(trial.Play.World);
@@ -101,12 +110,17 @@ static class BlindPlayerList
         if (trial.ExcludesPlayersWhoKnowObjects) players = Array.FindAll(players, player => !player.KnowsObjects);
 
         // AsOrdered and OrderByDescending keep the order of players with equal gains, so every run has the same finalists.
-        var results = players.AsParallel().AsOrdered().Select(player => PlayTrials(player.Name, trials: 1)).ToArray();
+        var names = players.Select(player => player.Name).ToArray();
+        var gains = names.AsParallel().AsOrdered().Select(name => MeasureBlindPlayer(name, game, trials: 1)).ToArray();
+        var results = names.Zip(gains, (name, gain) => (Name: name, Gain: gain));
         var finalists = results.OrderByDescending(result => result.Gain).Take(Finalists);
-        var finalResults = finalists.Select(finalist => PlayTrials(finalist.Name, Trials));
-        return finalResults.MaxBy(result => result.Gain);
+        return [.. finalists.Select(result => result.Name)];
+    }
 
-        (string Name, float Gain) PlayTrials(string player, int trials) => (player, MeasureBlindPlayer(player, game, trials));
+    static (string Name, float Gain) FindBest(string[] players, string game, int trials)
+    {
+        var results = players.Select(player => (Name: player, Gain: MeasureBlindPlayer(player, game, trials)));
+        return results.MaxBy(result => result.Gain);
     }
 
     static SimulatedChild CreateChild(Play play, int seed) => new(play, seed);
