@@ -17,6 +17,12 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     /// <summary>Seconds for each section of a drag.</summary>
     const float DragTime = 0.5f;
 
+    /// <summary>Seconds between the two taps of a child who <see cref="TapsTwice"/>.</summary>
+    const float DoubleTapPause = 0.15f;
+
+    /// <summary>Seconds from the end of one action of an impatient child to the beginning of the next.</summary>
+    const float ImpatientPause = 0.3f;
+
     /// <summary>Number of movements in each section of a drag.</summary>
     const int StepsPerSection = 10;
 
@@ -55,6 +61,20 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     /// <summary>Shortest time for which a tap or a key press lasts, in seconds.</summary>
     public float MinTapTime { get; init; } = TapTime;
+
+    /// <summary>Whether the child taps each object and key twice, as many children do on a computer.</summary>
+    public bool TapsTwice { get; init; }
+
+    /// <summary>
+    /// Whether the child acts again before they can see the effect of an action. So they repeat a tap until they see one, and the last of
+    /// these taps comes too late.
+    /// </summary>
+    public bool IsImpatient { get; init; }
+
+    /// <summary>
+    /// Seconds from the end of an action to the next decision. They are negative for an impatient child, who decides during the action.
+    /// </summary>
+    float PauseAfterAction => IsImpatient ? ImpatientPause - delay : 0;
 
     readonly World world = play.World;
     readonly Dice dice = new(seed);
@@ -155,10 +175,8 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
         if (Now < keyFreeTimes.GetValueOrDefault(key)) return;
         if (TryAction() is { } attempt && attempt.Slip == Vector2.Zero)
         {
-            var pressSeconds = MathF.Max(seconds, MinTapTime);
-            After(attempt.Wait, input => input.Press(key));
-            After(attempt.Wait + pressSeconds, input => input.Release(key));
-            keyFreeTimes[key] = Now + attempt.Wait + pressSeconds;
+            var secondsUntilRelease = PressAndRelease(input => input.Press(key), input => input.Release(key), attempt.Wait, seconds);
+            keyFreeTimes[key] = Now + secondsUntilRelease + PauseAfterAction;
         }
         else
         {
@@ -227,7 +245,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
             secondsUntilSection += DragTime;
         }
         After(secondsUntilSection + TapTime, input => input.ReleaseMouse());
-        fingerFreeTime = Now + secondsUntilSection + TapTime;
+        fingerFreeTime = Now + secondsUntilSection + TapTime + PauseAfterAction;
     }
 
     /// <summary>Holds a key for a tenth of a second. To hold the key longer, repeat this call ten times per second.</summary>
@@ -287,11 +305,25 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
 
     void Touch(Vector2 position, float wait, float seconds)
     {
-        var touchSeconds = MathF.Max(seconds, MinTapTime);
         After(wait, input => input.MoveMouse(position));
-        After(wait, input => input.PressMouse());
-        After(wait + touchSeconds, input => input.ReleaseMouse());
-        fingerFreeTime = Now + wait + touchSeconds;
+        var secondsUntilRelease = PressAndRelease(input => input.PressMouse(), input => input.ReleaseMouse(), wait, seconds);
+        fingerFreeTime = Now + secondsUntilRelease + PauseAfterAction;
+    }
+
+    /// <summary>Presses and releases the finger or a key, as often as the child usually does. Returns the seconds until the last release.</summary>
+    float PressAndRelease(Action<Input> press, Action<Input> release, float wait, float seconds)
+    {
+        var pressSeconds = MathF.Max(seconds, MinTapTime);
+        var secondsUntilRelease = wait + pressSeconds;
+        After(wait, press);
+        After(secondsUntilRelease, release);
+        if (!TapsTwice) return secondsUntilRelease;
+
+        var secondsUntilSecondPress = secondsUntilRelease + DoubleTapPause;
+        var secondsUntilSecondRelease = secondsUntilSecondPress + pressSeconds;
+        After(secondsUntilSecondPress, press);
+        After(secondsUntilSecondRelease, release);
+        return secondsUntilSecondRelease;
     }
 
     /// <summary>Begins an action, which may be a mistake. Returns null if the simulated child skips the action.</summary>
