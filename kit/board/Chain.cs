@@ -43,7 +43,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     ChainLine line = null!;
 
-    /// <summary>Number of pieces in the shortest possible chain.</summary>
+    /// <summary>Number of pieces in the shortest possible chain, up to 10. It can take seconds to find a board with a longer one.</summary>
     public int MinLength { get; set; } = 3;
 
     /// <summary>Time that the pieces of a complete chain take to spin and disappear, in seconds.</summary>
@@ -134,7 +134,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     static bool IsStraight(Cell[] chain) => chain[1] - chain[0] == chain[2] - chain[1];
 
-    /// <summary>Returns possible chains. Each has three pieces, or more if a shorter chain wouldn't be long enough.</summary>
+    /// <summary>Returns possible chains. Each has three pieces, or <see cref="MinLength"/> if that is more.</summary>
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up) // Begins at the top, where the guide hand is completely visible.
         let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))

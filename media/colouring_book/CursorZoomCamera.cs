@@ -10,7 +10,7 @@ public sealed class CursorZoomCamera : Component
     /// <summary>Seconds of drawing after which the magnifying glass appears, so that it doesn't flicker during short strokes.</summary>
     const float ShowDelay = 0.4f;
 
-    /// <summary>Speed of fading and moving. At 60 frames per second, each frame covers a sixth of the remaining difference.</summary>
+    /// <summary>Smoothing rate of fading and moving, per second. With 10, the glass lags behind the pointer by about 0.1 s.</summary>
     public float speed = 10;
 
     public required GameManager game;

@@ -151,7 +151,7 @@ public class RingAndFishTests
     public void A_child_who_holds_the_ring_like_the_guide_hand_catches_the_fish()
     {
         play.CompleteEyeTests();
-        play.Until(() => Game.ring.WasMovedByHand).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
+        play.Until(() => Game.ring.WasMovedByGuideHand).Wait(0.9f); // The guide hand has moved the ring most of the way to a fish.
         play.Down(GripPositionAt(Game.ring.Node));
         for (var frame = 0; frame < 60; frame++)
         {

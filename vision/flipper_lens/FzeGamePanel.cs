@@ -5,8 +5,8 @@ using static Whale.Vision.FlipperLens.FzeECharacter;
 namespace Whale.Vision.FlipperLens;
 
 /// <summary>
-/// The whole game, not only its panel. It alternates between a large and a small letter E for five minutes. The better the child reads the
-/// small one, the smaller both become. The next game continues with the size that the child has reached.
+/// The whole game, not only its panel. It alternates between a large and a small letter E. The better the child reads the small one, the
+/// smaller both become. The next game continues with the size that the child has reached.
 /// </summary>
 public sealed class FzeGamePanel : Game
 {

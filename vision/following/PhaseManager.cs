@@ -14,7 +14,9 @@ public abstract class PhaseManager : Component
 
     public GameState CurrentState { get; private set; }
 
-    /// <summary>Duration of a training phase.</summary>
+    /// <summary>
+    /// Duration of a training phase. Each exercise has a public field for it, which can't be in this class because its name differs.
+    /// </summary>
     protected abstract float TrainingSeconds { get; }
 
     protected override void OnStart()

@@ -9,8 +9,8 @@ public sealed class YcCircleController : FlyingOut
     internal const float ReferenceWidth = 1920;
 
     /// <summary>
-    /// Maximum distance of each dot from the middle of the pair, in points at a screen width of <see cref="ReferenceWidth"/>. The distance
-    /// grows with the pair, so it is reached only at a scale of 1.
+    /// Maximum distance of each dot from the middle of the pair, in points at a screen width of <see cref="ReferenceWidth"/>. The pair has
+    /// its full size only at the end of its flight. Until then, this distance is smaller, too.
     /// </summary>
     public float dotMoveRange = 200;
 

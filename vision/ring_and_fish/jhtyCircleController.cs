@@ -26,7 +26,7 @@ public sealed class jhtyCircleController : Component
     public RedBluePair copies;
 
     /// <summary>Whether the guide hand has moved the ring, and the child hasn't touched the screen since then.</summary>
-    public bool WasMovedByHand { get; set; }
+    public bool WasMovedByGuideHand { get; set; }
 
     /// <summary>Whether the ring follows the finger and can catch fish.</summary>
     bool isFollowing;
@@ -61,7 +61,7 @@ public sealed class jhtyCircleController : Component
         if (!isFollowing || !World.Pointer.IsHeldInWorld) return;
         var finger = Canvas.ScreenToCanvas(Input.PointerPosition);
         if (Input.WasPointerPressed) fingerOffset = IsOnGrip(finger) ? GripOffset : default;
-        WasMovedByHand = false;
+        WasMovedByGuideHand = false;
         Node.LocalPosition2D = finger - fingerOffset;
     }
 
@@ -71,7 +71,7 @@ public sealed class jhtyCircleController : Component
     bool IsOnGrip(Vector2 finger)
     {
         var isNearGrip = Vector2.Distance(finger - Node.LocalPosition2D, GripOffset) < GripRadius;
-        return WasMovedByHand && isNearGrip && !IsOnFish(finger);
+        return WasMovedByGuideHand && isNearGrip && !IsOnFish(finger);
     }
 
     bool IsOnFish(Vector2 finger) =>

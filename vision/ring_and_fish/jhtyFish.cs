@@ -50,6 +50,6 @@ public sealed class jhtyFish : Component
         Node.Destroy();
         game.Refill();
         // The guide hand catches fish without points.
-        if (!game.ring.WasMovedByHand) game.AddScore(1);
+        if (!game.ring.WasMovedByGuideHand) game.AddScore(1);
     }
 }

@@ -1,8 +1,8 @@
 namespace Whale.Vision.RingAndFish;
 
 /// <summary>
-/// The child catches fish with a ring for five minutes. Each eye sees its own copy of the ring. The tests before the game determine how far
-/// these copies move apart.
+/// The child catches fish with a ring until the time is up. Each eye sees its own copy of the ring. The tests before the game determine how
+/// far these copies move apart.
 /// </summary>
 public sealed class jhtyGameManager : Game
 {
@@ -140,7 +140,7 @@ public sealed class jhtyGameManager : Game
                 var isDragging = dragSeconds > 0;
                 ShowGuideHand(grip, isDragging ? HandGesture.Hold : HandGesture.Wait);
                 if (!IsGuided) break; // After following the hand a few times, the child sees it only when they are stuck.
-                ring.WasMovedByHand = true;
+                ring.WasMovedByGuideHand = true;
                 var progress = Math.Clamp(dragSeconds / HandDragSeconds, 0, 1);
                 ring.Node.LocalPosition2D = Vector2.Lerp(start, fish.LocalPosition2D, Ease.Smooth(progress));
                 yield return Wait.NextFrame;

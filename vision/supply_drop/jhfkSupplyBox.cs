@@ -23,7 +23,7 @@ public sealed class jhfkSupplyBox : Component
 
     /// <summary>
     /// A box lands if its lower edge was still above the middle of the landing zone this many seconds ago. Otherwise, it hits the side of
-    /// the ship.
+    /// the ship. This is nearly a step of physics (0.02 s), because a contact is reported only after the step.
     /// </summary>
     const float MaxSecondsBelowDeck = 0.0173f;
 

@@ -12,7 +12,7 @@ public sealed class ShuGameManager : Game
     public int minFruitCount = 1;
     public int maxFruitCount = 10;
 
-    /// <summary>Half the width of the rows in which more than ten apples hang. In narrower rows, the apples overlap.</summary>
+    /// <summary>Half the width of the rows in which more than ten apples hang. Below 184, the apples overlap.</summary>
     public float fruitSpawnRadius = 200;
 
     /// <summary>

@@ -12,6 +12,9 @@ public sealed class DuFruitController : Component
     /// <summary>The highest speed, as a multiple of the speed at the start.</summary>
     const float MAX_SPEED_MULTIPLIER = 2.5f;
 
+    /// <summary>Average of the first and the highest speed, as a multiple of the speed at the start.</summary>
+    public const float AverageSpeedFactor = (1 + MAX_SPEED_MULTIPLIER) / 2;
+
     /// <summary>Converts a speed to screen points per second. It doesn't make the fruit faster.</summary>
     const float SPEED_MULTIPLIER = 100;
 

@@ -6,9 +6,6 @@ public sealed class DuFruitSpawner : Component
     /// <summary>Seconds of play until the game reaches its highest difficulty.</summary>
     const float HighestDifficultyTime = 60;
 
-    /// <summary>Average speed of a falling fruit, as a multiple of its speed at the start.</summary>
-    const float AverageAcceleration = 1.75f;
-
     /// <summary>Position at which the first fruit hangs above the bowl, measured from the point where all other fruits appear.</summary>
     static readonly Vector2 FirstFruitPosition = new(0, -330);
 
@@ -94,7 +91,7 @@ public sealed class DuFruitSpawner : Component
         var speed = float.Lerp(initialFallingSpeed, maxFallingSpeed, speedProgress);
         var intervalProgress = MathF.Min(seconds / HighestDifficultyTime, 1);
         var interval = float.Lerp(initialSpawnInterval, minSpawnInterval, intervalProgress);
-        var safeInterval = safeDistanceMultiplier / (speed * AverageAcceleration);
+        var safeInterval = safeDistanceMultiplier / (speed * DuFruitController.AverageSpeedFactor);
         var shortestInterval = MathF.Max(minSpawnInterval, safeInterval);
         return (speed, MathF.Max(interval, shortestInterval));
     }

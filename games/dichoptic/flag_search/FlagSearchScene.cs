@@ -11,10 +11,9 @@ public sealed class FlagSearchScene : GameScene
         BackgroundStripes.LetChildChoose();
 
         var game = Add<FtfGameManager>();
-        game.flagGenerator = Add<FtfFlagGenerator>();
-        var flags = OnWall(Grid(game.flagGenerator.columns));
+        var flags = OnWall(Row()); // The generator arranges the flags in several rows.
         flags.Get<Layout>()!.Gap = new(20, 42);
-        game.flagGenerator.flagsContainer = flags;
+        game.flagGenerator = Add(new FtfFlagGenerator { flagsContainer = flags });
 
         var targetPanel = Drawing(new RoundedPanel(), 620, 164);
         game.targetFlagImage = targetPanel.AddElement(Drawing(new FlagPicture(), 184, 138)).At(-178, 0);

@@ -1,6 +1,6 @@
 namespace Whale.Dichoptic.FriendEggs;
 
-/// <summary>Sets up one level after another until a minute is over. The result is the number of levels passed.</summary>
+/// <summary>Sets up one level after another until the time is up. The result is the number of levels passed.</summary>
 public sealed class ZpGameManager : Game
 {
     /// <summary>Seconds between the tap on the right egg and the next level, so that the child sees the hatched animal.</summary>

@@ -23,7 +23,10 @@ public sealed class NsPlatformGenerator : Component
     /// </summary>
     public float platformSpeed = 0.85f;
 
-    /// <summary>Seconds between two platforms at the start of a round.</summary>
+    /// <summary>
+    /// Seconds between two platforms at the start of a round. At the default <see cref="platformSpeed"/>, less than 2.5 s has no effect,
+    /// because the panda has to fit between the platforms.
+    /// </summary>
     public float spawnInterval = 2.7f;
 
     // Safe platforms stay between these horizontal positions. Further out, a button would hide them.

@@ -23,7 +23,7 @@ public sealed class SglGameManager : Game
     /// <summary>Width and height of a cell, in points. The board may be at most 1080 points high, like the screen.</summary>
     public float cellSize = 143;
 
-    /// <summary>Number of fruits in the shortest possible chain, up to 5. A board with a longer chain is too rare to be found.</summary>
+    /// <summary>Number of fruits in the shortest possible chain, up to 10.</summary>
     public int minMatchCount = 3;
 
     /// <summary>Points for the shortest possible chain.</summary>

@@ -23,7 +23,9 @@ public sealed class HdGameManager : Game
     /// <summary>The round ends when the middle of a fruit stays above this height.</summary>
     public float topBoundary = 7;
 
-    /// <summary>Seconds between two checks whether a fruit is too high. Keep this well below the second for which it may be too high.</summary>
+    /// <summary>
+    /// Seconds between two checks whether a fruit is too high. With 1 s or more, a fruit that is too high only for a moment ends the round.
+    /// </summary>
     public float gameOverCheckInterval = 0.2f;
 
     /// <summary>Kinds of fruit that the player gets from the beginning.</summary>

@@ -1,8 +1,6 @@
 namespace Whale.MatchPuzzles.MatchBattle;
 
-/// <summary>
-/// The board on which the child links at least three identical icons. The hero then uses the skill that the icons stand for.
-/// </summary>
+/// <summary>The board on which the child links identical icons. The hero then uses the skill that the icons stand for.</summary>
 public sealed class GyMatchingSystem : Component
 {
     static readonly int SkillTypeCount = Enum.GetValues<GySkillType>().Length;
@@ -14,7 +12,7 @@ public sealed class GyMatchingSystem : Component
     /// <summary>Width and height of a cell, in points.</summary>
     public float cellSize = 107;
 
-    /// <summary>Number of icons in the shortest possible chain.</summary>
+    /// <summary>Number of icons in the shortest possible chain, up to 10.</summary>
     public int minMatchCount = 3;
 
     public Board<GyIcon> board;

@@ -6,7 +6,7 @@ public sealed class PtGameArea : Drawable
     /// <summary>
     /// Maximum width of a triangular cell, relative to other cells. Triangles can be wider, because they have less area at the same width.
     /// </summary>
-    const float TriangleZoom = 29f / 19;
+    const float TriangleZoom = 29f / 19; // up to 290 points by default
 
     /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
     const float FrameZoom = 1.22f;

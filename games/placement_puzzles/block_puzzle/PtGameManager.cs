@@ -3,7 +3,9 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 /// <summary>Saves the progress in each level, sells hints, and ends a level when it is solved.</summary>
 public sealed class PtGameManager : Game
 {
-    /// <summary>Seconds until a child who can't pay for a hint gets another coin. From 0 coins, the next hint takes 25 seconds.</summary>
+    /// <summary>
+    /// Seconds until a child who can't pay for a hint gets another coin. By default, a child without coins waits 25 seconds for a hint.
+    /// </summary>
     const float RefillPeriod = 0.5f;
 
     /// <summary>Number of levels that the child has to win for a gift.</summary>

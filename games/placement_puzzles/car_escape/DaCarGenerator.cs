@@ -7,7 +7,7 @@ public sealed class DaCarGenerator : Component
 
     static readonly CarDirection[] Directions = Enum.GetValues<CarDirection>();
 
-    // Size of the car park, in units. A car is 1 unit long and half a unit wide.
+    // Size of the car park, in units. A car is 1 unit long and half a unit wide. The view shows at most 12 x 6.8 units.
     public float gameAreaWidth = 8;
     public float gameAreaHeight = 6;
 

@@ -1,8 +1,7 @@
 namespace Whale.PlacementPuzzles.HiddenObjects;
 
 /// <summary>
-/// Runs the rounds until the time is up. Each round shows a pile of objects, in which the child has to find one to three objects of the
-/// same kind.
+/// Runs the rounds until the time is up. Each round shows a pile of objects, in which the child has to find all objects of one kind.
 /// </summary>
 public sealed class HOGGameController : Game
 {

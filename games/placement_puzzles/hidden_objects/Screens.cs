@@ -14,7 +14,7 @@ public sealed class Screens : Component
     public void ShowWanted(ObjectKind kind, int count, bool hidesName)
     {
         while (icons.Count < count) icons.Add(topBar.AddElement(Picture(kind.Art, 96)));
-        findObjectText.Node.BringToFront(); // The elements of the bar are in this order, and the text comes last.
+        findObjectText.Node.BringToFront(); // makes it the last child, so that it stays to the right of the icons
         for (var i = 0; i < icons.Count; i++)
         {
             icons[i].Art = kind.Art;

@@ -30,10 +30,10 @@ public sealed class Bridge : Component
     /// <summary>Maximum number of sliding planks in a group. Nobody could stop more of them in time.</summary>
     const int maxPlanesInGroup = 3;
 
-    /// <summary>Number of planks ahead of the runner at the start of a run. None of them slides.</summary>
+    /// <summary>At the start of a run, at least this many planks ahead of the runner don't slide.</summary>
     public int initialPlanes = 5;
 
-    /// <summary>Number of planks that the bridge always has. With half of the default, the child sees where the bridge ends.</summary>
+    /// <summary>The bridge always has at least this many planks. With half of the default, the child sees where it ends.</summary>
     public int totalPlaneOnScene = 18;
 
     /// <summary>

@@ -29,7 +29,8 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Distance from the start of a section to its gate.</summary>
     public float platformOffset = 25;
 
-    // Despite their names, these two are the range of the number of rows in a section. Each row has one ball in each lane.
+    // Despite their names, these two are the range of the number of rows that a section should have. Each row has one ball in each lane. By
+    // default, only two or three rows have room, because none may be close to a gate.
     public int minBallsPerSection = 3;
     public int maxBallsPerSection = 5;
 
@@ -103,8 +104,9 @@ public sealed class JsTrackGenerator : Component
         var wantedRows = Random.Range(minBallsPerSection, maxBallsPerSection + 1);
         var rowsWithSpace = (int)(trackSectionLength / minBallSpacing) + 1;
         var rowCount = Math.Min(wantedRows, rowsWithSpace);
-        // A few rows spread out over the section. Many rows have the minimum distance.
-        var spacing = MathF.Max(minBallSpacing, (trackSectionLength - 2 * minBallSpacing) / rowCount);
+        // Few rows spread out over the section, except its two ends. Many rows have the minimum distance.
+        var lengthWithoutEnds = trackSectionLength - 2 * minBallSpacing;
+        var spacing = MathF.Max(minBallSpacing, lengthWithoutEnds / rowCount);
         var firstOffset = (trackSectionLength - spacing * (rowCount - 1)) / 2;
         for (var row = 0; row < rowCount; row++)
         {
@@ -136,7 +138,7 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Adds one ball of each colour, in random order.</summary>
     void AddRow(Node section, float offset)
     {
-        var colors = game.Colors;
+        Color[] colors = [.. game.Colors];
         Random.Shuffle(colors);
         for (var lane = 0; lane < lanePositions.Length; lane++)
         {

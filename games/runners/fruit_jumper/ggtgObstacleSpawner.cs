@@ -22,9 +22,9 @@ public sealed class ggtgObstacleSpawner : Component
     public float maxSpawnHeight = 2;
 
     /// <summary>
-    /// Speed of the first balls, in units per second. Below 3.5, the fruit lands on a ball instead of behind it. For slower balls, also
-    /// lower <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer, and make the delays between balls twice as
-    /// long: 1.5 and 3 to 6 s are right for a speed of 2.5.
+    /// Speed of the first balls, in units per second. Below 3.5, the fruit usually lands on a ball instead of behind it. For slower balls,
+    /// also lower <see cref="ggtgPlayerController.gravityScale"/>, so that the jumps last longer, and make the delays between balls longer.
+    /// For example, a speed of 2.5 needs a gravity scale of 1.5 and delays of 3 to 6 s.
     /// </summary>
     public float initialSpeed = 5;
 

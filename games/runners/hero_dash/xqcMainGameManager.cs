@@ -106,9 +106,11 @@ public sealed class xqcMainGameManager : Game
     {
         var obstacle = obstacleGenerator.Next;
         if (!obstacle || hero.IsJumping || hero.IsDashing) return null;
-        // A slow hero makes short jumps. They have to begin nearer to the obstacle, or they end before its far side.
-        var jumpReach = hero.JumpLength(JumpType.Up, speedCoefficient) - 2.2f;
-        var diveReach = hero.JumpLength(JumpType.Down, speedCoefficient) - 1.5f;
+        // A slow hero makes short jumps. They have to begin nearer to the obstacle, so that they end this far behind its middle.
+        const float distanceBehindRock = 2.2f;
+        const float distanceBehindBuoy = 1.5f;
+        var jumpReach = hero.JumpLength(JumpType.Up, speedCoefficient) - distanceBehindRock;
+        var diveReach = hero.JumpLength(JumpType.Down, speedCoefficient) - distanceBehindBuoy;
         // HeroDashScene gives the obstacles their names.
         var (button, pressDistance) = obstacle.Name switch
         {

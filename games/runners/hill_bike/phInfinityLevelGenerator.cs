@@ -11,7 +11,7 @@ public sealed class phInfinityLevelGenerator : Component
     /// </summary>
     public float edgeWidth = 50;
 
-    /// <summary>Height of the hills. They get higher with the distance.</summary>
+    /// <summary>The first hills are 1.2 times as high as this. They get higher with the distance, up to 1.8 times.</summary>
     public float maxShapeHeight = 5;
 
     /// <summary>The ground.</summary>

@@ -85,8 +85,9 @@ public sealed class kbscCameraController : Component
     {
         var distanceToCar = Player.Car!.Position.Z - Node.Position.Z;
         var usualDegreesBelowCenter = DegreesDownTo(-Offset.Z) - Pitch;
-        var zoom = MathF.Min(1, Camera.FieldOfView / FieldOfView);
-        var pitch = DegreesDownTo(distanceToCar) - usualDegreesBelowCenter * zoom;
+        // In a narrower field of view, fewer degrees lead from the middle of the screen to the same height.
+        var fieldOfViewFraction = MathF.Min(1, Camera.FieldOfView / FieldOfView);
+        var pitch = DegreesDownTo(distanceToCar) - usualDegreesBelowCenter * fieldOfViewFraction;
         Node.Rotation = Angles.FromEuler(pitch, 0, 0);
     }
 

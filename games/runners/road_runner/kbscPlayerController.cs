@@ -22,8 +22,8 @@ public sealed class kbscPlayerController : Component
     public float playerSpeed = 60;
 
     /// <summary>
-    /// Determines how quickly the car's speed changes. At the start of a drive, it grows by a fifteenth of this value per second. Each
-    /// swipe up or down adds a thirtieth, and this additional speed then decreases by a tenth per second.
+    /// Determines how quickly the car's speed changes. The car's <see cref="Acceleration"/>, <see cref="BoostPerSwipe"/> and
+    /// <see cref="BoostLoss"/> are proportional to this value.
     /// </summary>
     public float increaseSpeedFactor = 150;
 
@@ -64,8 +64,14 @@ public sealed class kbscPlayerController : Component
     public float currentSpeed { get; private set; }
     public bool IsDriving => game.IsPlaying;
 
+    /// <summary>Acceleration at the start of a drive, in units per second squared.</summary>
+    float Acceleration => increaseSpeedFactor / 15;
+
     /// <summary>Additional speed after a swipe up or down. Several swipes add up.</summary>
     float BoostPerSwipe => increaseSpeedFactor / 30;
+
+    /// <summary>The additional speed decreases by this much per second.</summary>
+    float BoostLoss => increaseSpeedFactor / 10;
 
     public Signal PlayerDied { get; } = new();
 
@@ -116,9 +122,8 @@ public sealed class kbscPlayerController : Component
 
     void UpdateSpeed()
     {
-        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - increaseSpeedFactor / 10 * Time.Delta);
-        var acceleration = increaseSpeedFactor / 15;
-        cruiseSpeed = MathF.Min(cruiseSpeed + acceleration * Time.Delta, playerSpeed);
+        if (Time.Now > boostEnd) boost = MathF.Max(0, boost - BoostLoss * Time.Delta);
+        cruiseSpeed = MathF.Min(cruiseSpeed + Acceleration * Time.Delta, playerSpeed);
         currentSpeed = cruiseSpeed + boost;
     }
 

@@ -25,7 +25,10 @@ public sealed partial class vx_GameManager : Game
     /// <summary>Seconds between the points that the child gets just for surviving.</summary>
     public float RateTimeScore = 0.25f;
 
-    /// <summary>Range of the points that the child gets each time. The maximum itself is never reached.</summary>
+    /// <summary>
+    /// Despite its name, the child gets these points every <see cref="RateTimeScore"/> seconds. Their number is random, and always below
+    /// the maximum.
+    /// </summary>
     public (int Min, int Max) PerSecondPoints = (3, 7);
 
     public vx_LevelInfo[] Levels = [];

@@ -15,10 +15,12 @@ public sealed class kpPlayer : Component
     /// <summary>Whether the monkey can jump. If not, no stones lie in the middle of the bridge, where they block both sides.</summary>
     public bool enableJump = true;
 
-    /// <summary>Impulse with which a jump starts. Below 4, the monkey doesn't get over the stones.</summary>
+    /// <summary>Impulse with which a jump starts. Below 4, jumps are so short that early ones end on the stone.</summary>
     public float jumpForce = 5;
 
-    /// <summary>Acceleration towards the bridge, in units per second squared. Above 30, the monkey doesn't get over the stones.</summary>
+    /// <summary>
+    /// Acceleration towards the bridge, in units per second squared. Above 30, jumps are so short that early ones end on the stone.
+    /// </summary>
     public float gravity = 25;
 
     /// <summary>Distance from the bridge at which the monkey arrives when it changes sides. Then it falls onto the bridge.</summary>

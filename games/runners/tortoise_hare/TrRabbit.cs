@@ -3,7 +3,7 @@ namespace Whale.Runners.TortoiseHare;
 /// <summary>The hare runs behind the tortoise, and comes closer each time the tortoise hits an obstacle.</summary>
 public sealed class TrRabbit : Component
 {
-    /// <summary>Horizontal position at the start of a race. The hare needs two steps to reach the tortoise at 0.</summary>
+    /// <summary>Horizontal position at the start of a race. By default, the hare needs two steps to reach the tortoise at 0.</summary>
     const float StartX = -4;
 
     /// <summary>

@@ -9,7 +9,10 @@ public sealed class FbdLevelManager : Component
     /// <summary>Monsters appear at most this far to the left or right of the middle, so that the cannon can hit them.</summary>
     const float MaxSpawnX = 6;
 
-    /// <summary>Vertical position at which monsters appear. From there, some of them fly 1 unit up and down.</summary>
+    /// <summary>
+    /// Vertical position at which monsters appear. From there, some of them fly up and down by <see cref="verticalMovementDistance"/> or
+    /// <see cref="circleRadius"/>.
+    /// </summary>
     public float spawnHeight = 1.8f;
 
     // Horizontal positions at which monsters turn back. Beyond 8, they would leave the screen.

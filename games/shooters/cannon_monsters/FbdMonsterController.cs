@@ -88,14 +88,13 @@ public sealed class FbdMonsterController : Component
     void Fly(float scaledSeconds)
     {
         if (movementPattern == MovementPattern.Random && Time.Now >= changeDirectionTime) ChangeDirection();
-        var levelManager = LevelManager;
         var position = Node.Position2D;
         position.X += direction.X * moveSpeed * scaledSeconds;
-        Bounce(ref position.X, ref direction.X, levelManager.minX, levelManager.maxX);
+        Bounce(ref position.X, ref direction.X, LevelManager.minX, LevelManager.maxX);
         if (movementPattern == MovementPattern.Zigzag)
         {
-            var amplitude = levelManager.verticalMovementDistance;
-            position.Y += direction.Y * levelManager.verticalMovementSpeed * scaledSeconds;
+            var amplitude = LevelManager.verticalMovementDistance;
+            position.Y += direction.Y * LevelManager.verticalMovementSpeed * scaledSeconds;
             Bounce(ref position.Y, ref direction.Y, start.Y - amplitude, start.Y + amplitude);
         }
         else if (movementPattern == MovementPattern.Random)

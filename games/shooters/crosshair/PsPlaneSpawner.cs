@@ -16,8 +16,8 @@ public sealed class PsPlaneSpawner : Component
     public float difficultyIncreaseRate = 0.05f;
 
     /// <summary>
-    /// Largest number of planes on the screen at the start of a round. Each increase in difficulty allows one more, until there can be half
-    /// as many again.
+    /// Largest number of planes on the screen at the start of a round. Each increase in difficulty allows one more, up to 1.5 times this
+    /// number.
     /// </summary>
     public int maxPlanesOnScreen = 10;
 
