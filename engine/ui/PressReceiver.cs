@@ -15,6 +15,9 @@ enum PressReceiver
     /// </summary>
     Window,
 
-    /// <summary>Nobody, because the press is the second half of a double click on a button that has disappeared.</summary>
+    /// <summary>
+    /// Nobody, because the press was meant for something else: for a button that has disappeared, or for the game under a button that has
+    /// just appeared.
+    /// </summary>
     Nobody,
 }

@@ -6,6 +6,17 @@ sealed class PressRules(World world)
     /// <summary>Maximum distance in screen points between the two presses of a double click.</summary>
     const float DoubleClickDistance = 30;
 
+    /// <summary>
+    /// If a control appears under a player's quick taps, it ignores them for this many seconds. Otherwise, the player would leave a result
+    /// page before they have seen it.
+    /// </summary>
+    const float SecondsToNotice = 1;
+
+    // The latest quick taps at the same place. A single press is a series, too.
+    double seriesStart;
+    double seriesEnd = double.NegativeInfinity;
+    Vector2 seriesPixel;
+
     /// <summary>The control that the last press hit, or null if it hit something else.</summary>
     Control? lastPressedControl;
 
@@ -35,7 +46,10 @@ sealed class PressRules(World world)
         var canvas = finger.Element ? finger.Element.GetInParents<Canvas>() : null;
         finger.Receiver = FindReceiver(finger.Point, control, canvas);
         // The other fingers of a child's hand often miss the button that the first one presses. So only the first one is remembered.
-        var canBeginDoubleClick = finger == world.Input.FirstFinger && finger.Receiver != PressReceiver.Nobody;
+        if (finger != world.Input.FirstFinger) return;
+        UpdateSeries(finger.Point);
+        if (control && HasAppearedUnderTaps(control)) finger.Receiver = PressReceiver.Nobody;
+        var canBeginDoubleClick = finger.Receiver != PressReceiver.Nobody;
         if (canBeginDoubleClick) RecordPress(finger.Point, control);
     }
 
@@ -64,11 +78,32 @@ sealed class PressRules(World world)
     /// </summary>
     bool IsMeantForVanishedControl(Vector2 point)
     {
-        if (IsLastControlVisible) return false;
-        var isSoon = world.Time.RealNow - lastControlPressTime < Pointer.DoubleClickSeconds;
-        var lastPressPoint = world.ScreenPointAt(lastPressPixel);
-        var isNear = Vector2.Distance(point, lastPressPoint) < DoubleClickDistance;
+        return !IsLastControlVisible && IsRepetition(point, lastPressPixel, lastControlPressTime);
+    }
+
+    /// <summary>Returns whether a press follows another one as quickly and as closely as in a double click.</summary>
+    bool IsRepetition(Vector2 point, Vector2 previousPixel, double previousTime)
+    {
+        var isSoon = world.Time.RealNow - previousTime < Pointer.DoubleClickSeconds;
+        var isNear = Vector2.Distance(point, world.ScreenPointAt(previousPixel)) < DoubleClickDistance;
         return isSoon && isNear;
+    }
+
+    /// <summary>Adds a press to the series of quick taps, or begins a new one.</summary>
+    void UpdateSeries(Vector2 point)
+    {
+        var continuesSeries = IsRepetition(point, seriesPixel, seriesEnd);
+        seriesEnd = world.Time.RealNow;
+        if (continuesSeries) return;
+        seriesStart = seriesEnd;
+        seriesPixel = world.PixelOf(point);
+    }
+
+    /// <summary>Returns whether a control has just appeared at the place that the player is tapping all the time.</summary>
+    bool HasAppearedUnderTaps(Control control)
+    {
+        var isNew = world.Time.RealNow - control.AppearTime < SecondsToNotice;
+        return isNew && control.AppearTime > seriesStart;
     }
 
     void RecordPress(Vector2 point, Control? control)

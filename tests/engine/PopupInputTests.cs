@@ -133,6 +133,32 @@ public class PopupInputTests
         Assert.Equal(["answer"], recorder.ClickedNodes);
     }
 
+    [Fact]
+    public void Quick_taps_in_the_game_click_nothing_on_a_popup_that_opens_under_the_finger()
+    {
+        const int tapsPerSecond = 5;
+        Node popup = null!;
+        var play = Play.Scene(scene =>
+        {
+            popup = scene.AddCanvas().AddPopup("popup");
+            AddButton(popup, "popup");
+        });
+        popup.Hide();
+        play.Frames(1).Tap(Center);
+        popup.Show();
+        TapFor(0.9f);
+        Assert.Empty(clickedButtons);
+
+        TapFor(0.5f); // By now, the player has seen the popup.
+        Assert.NotEmpty(clickedButtons);
+
+        void TapFor(float seconds)
+        {
+            var end = play.World.Time.RealNow + seconds;
+            while (play.World.Time.RealNow < end) play.Tap(Center).Wait(1f / tapsPerSecond);
+        }
+    }
+
     /// <summary>Opens a game with two hidden popups. Each of the three has a button with the space bar as a shortcut.</summary>
     (Play, Node Popup, Node Question) OpenGameWithPopups()
     {

@@ -111,7 +111,7 @@ public class CannonMonstersTests
     public void The_menus_explanation_can_be_closed_with_the_key_or_the_button()
     {
         const string explanationButton = "怎么玩";
-        play.Tap(explanationButton).Tap(Key.Escape);
+        play.Tap(explanationButton).Tap(Key.Escape).Wait(Pointer.DoubleClickSeconds);
         play.Tap(explanationButton).Tap("知道了");
         StartGame();
         Assert.Equal(1, Level);
