@@ -12,6 +12,9 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Seconds in which a very good player reacts to something new.</summary>
     const float FastestReaction = 0.3f;
 
+    /// <summary>Seconds in which even the youngest players react to something new.</summary>
+    protected const float SlowestReaction = 1.2f;
+
     /// <summary>
     /// Seconds between two calls of <see cref="SaveResult"/> during a round. The app writes the settings to the disk every few seconds, so a
     /// power cut or a crash hardly changes the result.

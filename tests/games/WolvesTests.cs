@@ -68,6 +68,17 @@ public class WolvesTests
         Assert.InRange(totalStars, 0, rounds * 1.5f);
     }
 
+    /// <summary>Many children tap a button until they see its effect. By then, a sheep stands where the button was.</summary>
+    [Fact]
+    public void A_sheep_that_is_tapped_as_soon_as_it_appears_costs_no_star()
+    {
+        play.Tap("简单").Wait(0.7f);
+        play.Tap(Flock.Except(HiddenWolves).First());
+        play.Until(() => HiddenWolves.Count == 0, () => play.Tap(HiddenWolves[0]));
+        play.Wait(1.5f);
+        Assert.Equal(3, StarCount);
+    }
+
     [Fact]
     public void A_tapped_sheep_stays_on_the_meadow()
     {

@@ -66,6 +66,7 @@ public sealed class yqzdlGameManager : Game
         clock.Begin(Difficulty.gameTime, OnTimeUp);
         GenerateSheep();
         guidedWolf = sheepContainer.GetAllInChildren<yqzdlSheep>().Find(sheep => sheep.isWolf);
+        ExpectLateTaps(SlowestReaction);
     }
 
     /// <summary>Creates the sheep. Nearer ones are rendered in front of the others.</summary>
@@ -118,6 +119,8 @@ public sealed class yqzdlGameManager : Game
         if (!IsPlaying) return;
         if (!sheep.isWolf)
         {
+            // Many children tap the start button several times. They don't mean the sheep that has appeared in its place.
+            if (IsTapLate) return;
             sheep.MarkWrong(Sounds.Sheep);
             wrongTaps++;
             return;
