@@ -69,10 +69,13 @@ public class PairEliminationTests
     }
 
     [Fact]
-    public void A_second_tap_on_an_animal_deselects_it()
+    public void A_second_tap_on_an_animal_deselects_it_unless_the_tap_comes_at_once()
     {
         var animal = PairedAnimals[0];
         play.Tap(animal).Wait(0.5f);
+        play.Tap(animal).Wait(1);
+        Assert.True(animal.isSelected);
+
         play.Tap(animal).Wait(0.5f);
         Assert.DoesNotContain(AnimalsOnPier, IsSelected);
     }

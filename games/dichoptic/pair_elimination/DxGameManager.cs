@@ -110,6 +110,8 @@ public sealed class DxGameManager : Game
         }
         else if (animal == firstAnimal)
         {
+            // Many children tap an animal twice, or until they see that it is selected.
+            if (IsTapLate) return;
             Select(null);
             Sound.Play(Sounds.Pop);
         }
@@ -132,6 +134,7 @@ public sealed class DxGameManager : Game
         if (selectedAnimal) selectedAnimal.SetSelected(false);
         selectedAnimal = animal;
         if (animal) animal.SetSelected(true);
+        ExpectLateTaps(SlowestReaction);
     }
 
     void SendToShip(DxAnimal firstAnimal, DxAnimal secondAnimal)
