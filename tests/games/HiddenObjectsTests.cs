@@ -102,17 +102,30 @@ public class HiddenObjectsTests
         Assert.Equal(lastColor.R, play.Get<Backdrop>().Scenery.TopColor.R, tolerance: 0.01f);
     }
 
+    /// <summary>At this difficulty, other objects lie under the found one.</summary>
     [Fact]
-    public void A_double_tap_on_a_found_object_costs_no_time()
+    public void Tapping_a_found_object_until_it_has_disappeared_costs_no_time()
     {
-        play.Tap(EasyDifficulty).Wait(1);
+        play.Tap(HardDifficulty).Wait(1);
         // The first tap must not end the round, so the child plays until a round has several wanted objects.
         play.Until(() => Objects.Count(IsWanted) > 1, act: () => play.Tap(WantedObject!).Wait(5));
 
         var position = play.World.Viewport.ScreenPositionOf(WantedObject!.Node);
         var secondsLeft = Clock.SecondsLeft;
-        play.Tap(position).Tap(position);
-        Assert.Equal(secondsLeft, Clock.SecondsLeft, tolerance: 0.2f);
+        const int taps = 4;
+        const float secondsBetweenTaps = 0.3f;
+        for (var tap = 0; tap < taps; tap++) play.Tap(position).Wait(secondsBetweenTaps);
+        Assert.Equal(secondsLeft - taps * secondsBetweenTaps, Clock.SecondsLeft, tolerance: 0.2f);
+    }
+
+    [Fact]
+    public void A_double_tap_on_a_wrong_object_costs_only_one_second()
+    {
+        play.Tap(PictureDifficulty).Wait(2);
+        var wrongObject = Objects.MaxBy(DistanceToWantedObject)!;
+        var secondsLeft = Clock.SecondsLeft;
+        play.Tap(wrongObject).Tap(wrongObject);
+        Assert.Equal(secondsLeft - 1, Clock.SecondsLeft, tolerance: 0.2f);
     }
 
     [Fact]

@@ -132,6 +132,7 @@ public sealed class HOGGameController : Game
 
         screens.ShowWanted(wantedKind, wantedCount, difficulty.ShowIconsOnTop);
         isSearching = true;
+        ExpectLateTaps(SlowestReaction);
         screens.clock.Resume();
         Every(hintTime, ShowHint);
     }
@@ -188,6 +189,7 @@ public sealed class HOGGameController : Game
     {
         wantedObjects.Remove(item);
         item.ObjectFind();
+        ExpectLateTaps(SlowestReaction);
         screens.TickOff(wantedObjects.Count);
         Cancel(ShowHint);
         Every(hintTime, ShowHint);
@@ -197,14 +199,14 @@ public sealed class HOGGameController : Game
     /// <summary>Handles a tap that has hit no wanted object. If it has hit another object, the mistake costs time.</summary>
     void Error(Vector2 tapPosition)
     {
+        // The child may not have seen yet that an object has been found, that the pile is new, or that the previous tap was wrong.
+        if (IsTapLate) return;
         var tappedObject = NearestOf(Node.GetAllInChildren<HOGHiddenObject>(), tapPosition);
         var objectRadius = objectGap * difficulty.Size / 2;
         var isBesideObject = Vector2.Distance(tappedObject.Node.Position2D, tapPosition) > objectRadius;
         if (isBesideObject) return;
-        // An object that has just been found is still visible for a moment. The second tap of a double tap isn't a mistake.
-        var isAlreadyFound = tappedObject.isClicked;
-        if (isAlreadyFound) return;
         tappedObject.MarkWrong();
+        ExpectLateTaps(SlowestReaction);
         screens.clock.SecondsLeft -= timeLoss;
         screens.clock.PunchScale(1.4f);
     }
