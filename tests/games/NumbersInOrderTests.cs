@@ -4,6 +4,11 @@ namespace Whale.Tests.Games;
 
 public class NumbersInOrderTests
 {
+    /// <summary>
+    /// Seconds from the start of the first level until a wrong number counts as a mistake. Earlier, the child may not have seen the numbers.
+    /// </summary>
+    const float SecondsToFirstMistake = 1.6f;
+
     readonly Play play = Play.Open(new NumbersInOrderScene());
 
     /// <summary>The numbers that are left on the board, in ascending order.</summary>
@@ -61,7 +66,7 @@ public class NumbersInOrderTests
     [Fact]
     public void A_wrong_number_shakes_and_the_right_one_is_accepted_soon_after()
     {
-        play.Tap("左眼").Tap("开始").Wait(1);
+        play.Tap("左眼").Tap("开始").Wait(SecondsToFirstMistake);
         play.Tap(Find(1));
         var wrongNumber = Find(3).Node;
         play.Tap(wrongNumber);
@@ -72,6 +77,26 @@ public class NumbersInOrderTests
         play.Wait(0.5f);
         play.Tap(Find(2)).Frames(5);
         Assert.Equal([3, 4, 5], Numbers.Select(ValueOf));
+    }
+
+    /// <summary>A child who taps the numbers quickly may miss one, and sees only later that the next ones were wrong.</summary>
+    [Fact]
+    public void Several_wrong_numbers_in_quick_succession_are_one_mistake()
+    {
+        play.Tap("左眼").Tap("开始").Wait(SecondsToFirstMistake);
+        var game = play.Get<shxqLevelManager>();
+        play.Tap(Find(2));
+        Assert.True(game.IsCoolingDown);
+        play.Wait(0.6f);
+        Assert.False(game.IsCoolingDown);
+
+        play.Tap(Find(3));
+        Assert.False(game.IsCoolingDown);
+        play.Tap(Find(1));
+        Assert.Equal([2, 3, 4, 5], Numbers.Select(ValueOf));
+
+        play.Wait(1).Tap(Find(4));
+        Assert.True(game.IsCoolingDown);
     }
 
     [Fact]

@@ -74,6 +74,7 @@ public sealed class shxqLevelManager : Game
         var positions = Random.Scatter(count, areaOfCenters, gap: width * 1.1f);
         for (var i = 0; i < positions.Length; i++) numbers.Add(CreateNumber(i + 1, positions[i], width));
         numbers[0].StartFlashing();
+        ExpectLateTaps(SlowestReaction);
     }
 
     /// <summary>Returns the width of the bubbles in a level. The bubbles get smaller until the ninth level.</summary>
@@ -108,8 +109,11 @@ public sealed class shxqLevelManager : Game
     {
         if (number != numbers[0])
         {
+            // The child may not have seen yet that the numbers are new, or that the previous tap was wrong.
+            if (IsTapLate) return;
             number.MarkWrong();
             CoolDown(PenaltySeconds, Node);
+            ExpectLateTaps(SlowestReaction);
             return;
         }
 
