@@ -5,11 +5,11 @@ namespace Whale.Tests.Games;
 
 public class SeesawTests
 {
-    /// <summary>Seconds from the start until the first animals are in place.</summary>
-    const float SecondsToFirstTurn = 0.6f;
+    /// <summary>Seconds from the start until the first animals are in place and the child can have counted them.</summary>
+    const float SecondsToFirstTurn = 1.3f;
 
-    /// <summary>Seconds from an answer until the next animals are in place.</summary>
-    const float SecondsToNextTurn = 2.6f;
+    /// <summary>Seconds from an answer until the same is true for the next animals.</summary>
+    const float SecondsToNextTurn = 3.3f;
 
     readonly Play play = Play.Open(new SeesawScene());
 
@@ -92,6 +92,16 @@ public class SeesawTests
             }
             play.Wait(SecondsToNextTurn - 1);
         }
+    }
+
+    [Fact]
+    public void A_correction_that_comes_too_late_is_no_answer_to_the_next_question()
+    {
+        play.Tap("开始").Wait(SecondsToFirstTurn);
+        play.Tap(LighterButton).Wait(2.6f); // The next animals have just appeared.
+        Assert.True(LeftCount > 0);
+        play.Tap(LighterButton);
+        AssertNoAnswer();
     }
 
     [Fact]

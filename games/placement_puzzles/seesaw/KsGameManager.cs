@@ -69,6 +69,9 @@ public sealed class KsGameManager : Game
     void StartNewRound()
     {
         ExitScene();
+        // The child may still be correcting the previous answer. The next animals appear in half a second, so nobody can have counted them
+        // before the end of this time.
+        ExpectLateTaps(SlowestReaction);
         Run(Turn());
     }
 
@@ -120,6 +123,7 @@ public sealed class KsGameManager : Game
     /// <summary>Handles a tap on a button. It is an answer, or the correction of a wrong answer, or it has no effect.</summary>
     void CheckPlayerChoice(int chosenAnimalIndex)
     {
+        if (IsTapLate) return;
         var isLeftChosen = chosenAnimalIndex == leftAnimalIndex;
         var chosenButton = isLeftChosen ? uiManager.leftAnimalButton : uiManager.rightAnimalButton;
         if (isGameActive) Judge(chosenButton);
