@@ -61,6 +61,8 @@ public class CountingHouseTests
         WinFirstLevel();
         var count = player.CountFigures();
         AnswerWrongly(count);
+        play.Tap("从第 1 关开始").Wait(1); // only asks for the confirmation
+        Assert.DoesNotContain("关卡: 1", play.Texts);
         play.Tap("从第 1 关开始");
         Assert.Contains("关卡: 1", play.Texts);
     }

@@ -58,7 +58,10 @@ public sealed class CountingHouseScene : GameScene
             game.victoryPanel = Popup("", Picture(Art.Emoji("party-popper"), 200), Text("恭喜你答对了！\n自动进入下一关...")),
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
-                Row(Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame), Button(Icons.Again, "再试一次", click: game.Play))));
+                Row(
+                    // Many children touch the people to count them, and do so even when this page opens over them.
+                    Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame).WithConfirmation(),
+                    Button(Icons.Again, "再试一次", click: game.Play))));
         ui.countdownText = Banner("", Theme.White);
         ui.countdownText.FontSize = 90;
         ui.countdown.AddElement(ui.countdownText).At(0, 0);
