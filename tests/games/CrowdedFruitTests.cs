@@ -42,11 +42,16 @@ public class CrowdedFruitTests
     }
 
     [Fact]
-    public void A_tap_on_a_wrong_fruit_changes_nothing()
+    public void A_wrong_fruit_gets_a_cross_unless_it_has_only_just_appeared()
     {
         play.Tap("开始").Wait(1);
         var wrongFruit = AllFruit.Except(WantedFruit).First();
-        play.Tap(wrongFruit).Wait(1.5f);
+        play.Tap(wrongFruit);
+        Assert.Null(play.World.Find<Verdict>());
+
+        play.Wait(1).Tap(wrongFruit);
+        Assert.False(play.Get<Verdict>().IsCorrect);
+        play.Wait(1.5f);
         Assert.Contains("剩余: 5", play.Texts);
         Assert.Equal(FruitCount, AllFruit.Count);
     }

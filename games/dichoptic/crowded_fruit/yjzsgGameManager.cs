@@ -75,6 +75,7 @@ public sealed class yjzsgGameManager : Game
         clock.Begin(gameTime, OnTimeUp);
         spawner.SpawnFruits(targetFruitType, remainingCount, kindCount, OnFruitClicked);
         guidedFruit = FindTargetFruits().First();
+        ExpectLateTaps(SlowestReaction);
     }
 
     /// <summary>Returns the number of different kinds of fruit in a level.</summary>
@@ -99,7 +100,8 @@ public sealed class yjzsgGameManager : Game
         if (!IsPlaying) return;
         if (fruit.fruitType != targetFruitType)
         {
-            fruit.MarkWrong();
+            // Many children tap the button for the next level several times. They don't mean the fruit that has appeared in its place.
+            if (!IsTapLate) fruit.MarkWrong();
             return;
         }
 
