@@ -97,6 +97,18 @@ public class FindPicturesTests
         Assert.Equal(11, Pictures.Count); // There were 12 at the start, and the found one has disappeared.
     }
 
+    /// <summary>Many children tap the picture of the task, and go on when the sheet has just replaced it.</summary>
+    [Fact]
+    public void A_wrong_picture_gets_a_cross_unless_the_sheet_has_only_just_appeared()
+    {
+        var wrongPicture = Pictures.Find(picture => !picture.isTarget)!;
+        play.Tap(wrongPicture);
+        Assert.Null(play.World.Find<Verdict>());
+
+        play.Wait(1).Tap(wrongPicture);
+        Assert.False(play.Get<Verdict>().IsCorrect);
+    }
+
     [Fact]
     public void A_child_finds_far_more_than_a_player_who_taps_all_pictures() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "FindPictures", againstBlindPlayer: "all objects in turn");

@@ -109,6 +109,7 @@ public sealed class FiGameManager : Game
         GeneratePictures(album);
         example = pictureArea.GetAllInChildren<FiPicture>().Find(picture => picture.isTarget);
         hasSeenSheet = true;
+        ExpectLateTaps(SlowestReaction);
         clock.Begin(gameTime, LoseLevel);
     }
 

@@ -14,7 +14,8 @@ public sealed class FiPicture : Component
     {
         if (!game.IsPlaying || isFound) return;
         if (isTarget) Disappear();
-        else this.MarkWrong();
+        // Many children tap the large picture of the task, and go on when the sheet has replaced it.
+        else if (!game.IsTapLate) this.MarkWrong();
     }
 
     void Disappear()
