@@ -38,7 +38,9 @@ public sealed class TadpoleScene : GameScene
     {
         node.AddChild("Leaf").At(0, -1.35f).AddPicture(Props.Leaf, 3.7f);
         node.AddChild("Look").AddPicture(PlaceholderLook.Frog, 3.2f).Order = 1;
-        node.Add(new CircleCollider { Offset = new(0, -0.4f), Radius = 1.9f, IsTrigger = true }); // surrounds the frog and her leaf
+        // Covers the frog and most of her leaf. With a larger radius, a tadpole that is dragged by its tail to a frog at the side would touch
+        // the frog in the middle.
+        node.Add(new CircleCollider { Offset = new(0, -0.4f), Radius = 1.75f, IsTrigger = true });
         node.Add<XxFrogController>();
     });
 
