@@ -5,6 +5,12 @@ namespace Whale.Tests.Games;
 
 public class CubeChainTests
 {
+    /// <summary>
+    /// When the marker has been on a wrong cell for this time, a tap adds the cube there. An earlier tap may be meant for the previous
+    /// cell.
+    /// </summary>
+    const float SecondsUntilTapIsDeliberate = 1.4f;
+
     readonly Play play = Play.Open(new CubeChainScene()).Tap("开始").Wait(0.5f);
     readonly CubeChainPlayer player;
 
@@ -53,13 +59,43 @@ public class CubeChainTests
         var firstHead = Game.Head;
         // The caterpillar curls up in the upper left corner. One cell there is still free.
         Grow(Cell.Right);
-        Grow(Cell.Up);
+        Grow(Cell.Up, SecondsUntilTapIsDeliberate);
         Assert.True(Game.IsPlaying);
-        Grow(Cell.Left);
+        Grow(Cell.Left, SecondsUntilTapIsDeliberate);
         Assert.False(Game.IsPlaying);
         play.Wait(4);
         Assert.True(Game.IsPlaying);
         Assert.Equal(firstHead, Game.Head);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1.2f)] // The youngest children react this slowly.
+    public void A_tap_that_comes_after_the_marker_has_left_the_right_cell_still_adds_the_cube_there(float secondsLate)
+    {
+        // The star is at the top right.
+        var rightCell = Game.Head + Cell.Right;
+        var wrongCell = Game.Head + Cell.Down;
+        var lastMarker = Game.Marker;
+        play.Until(() => lastMarker == rightCell && Game.Marker == wrongCell, act: () =>
+        {
+            lastMarker = Game.Marker;
+            play.Frames(1);
+        });
+        play.Wait(secondsLate).Tap(Key.Space);
+        Assert.Equal(rightCell, Game.Head);
+    }
+
+    [Fact]
+    public void A_slow_double_tap_on_the_button_of_a_level_adds_no_cube()
+    {
+        Game.LeaveRound();
+        play.Wait(0.5f);
+        var button = play.World.Viewport.ScreenPositionOf(play.Get("Level 1"));
+        play.Tap(button);
+        var head = Game.Head;
+        play.Wait(0.5f).Tap(button);
+        Assert.Equal(head, Game.Head);
     }
 
     [Fact]
@@ -68,7 +104,7 @@ public class CubeChainTests
         Game.fullArrowControl = true;
         Grow(Cell.Right); // taps 0.5 s after the marker has moved, and so 1 s before its next hop
         var head = Game.Head;
-        play.Wait(0.7f).Tap(Key.Space);
+        play.Wait(0.8f).Tap(Key.Space);
         Assert.Equal(head, Game.Head);
         Assert.False(Game.cubeToPlace.IsActive);
 
@@ -77,13 +113,14 @@ public class CubeChainTests
         Assert.True(Game.Marker.IsBeside(head));
     }
 
-    void Grow(Cell direction)
+    /// <param name="secondsAfterMove">Seconds from the marker's move to this cell until the tap.</param>
+    void Grow(Cell direction, float secondsAfterMove = 0.5f)
     {
-        const float pause = 0.7f; // After each new cube, taps are ignored for 0.6 s.
+        const float pause = 0.8f; // After each new cube, taps are ignored for 0.75 s.
         var nextHead = Game.Head + direction;
         play.Wait(pause);
         play.Until(() => Game.Marker != nextHead).Until(() => Game.Marker == nextHead);
-        play.Wait(0.5f).Tap(Key.Space); // An earlier tap would count for the marker's previous cell.
+        play.Wait(secondsAfterMove).Tap(Key.Space);
         Assert.Equal(nextHead, Game.Head);
     }
 

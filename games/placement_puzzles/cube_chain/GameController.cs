@@ -6,13 +6,10 @@ public sealed class GameController : Game
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
     /// <summary>
-    /// A tap within this many seconds after the marker has moved still counts for the marker's previous cell, because children react
-    /// slowly.
+    /// A tap within this many seconds after the marker has moved may be meant for its previous cell. The youngest children need 1.2 s to
+    /// react.
     /// </summary>
-    const float LateTapSeconds = 0.25f;
-
-    /// <summary>After the child has added a cube, taps are ignored for this many seconds, so that a double tap adds only one.</summary>
-    const float PauseAfterCube = 0.6f;
+    const float LateTapSeconds = 1.3f;
 
     /// <summary>Seconds from a win until the list of levels opens.</summary>
     const float WinSeconds = 1;
@@ -67,9 +64,6 @@ public sealed class GameController : Game
     Cell previousMarkerCell;
     double markerMoveTime;
 
-    /// <summary>Taps are ignored until this time.</summary>
-    double pauseEndTime;
-
     /// <summary>Cell of the marker.</summary>
     public Cell Marker { get; private set; }
     public Cell Head => allCubePositions[^1];
@@ -98,6 +92,7 @@ public sealed class GameController : Game
         face.Node.Show();
         face.JumpTo(Head);
         SpawnPosition();
+        GrowMarker();
     }
 
     /// <summary>Adds a cube to the caterpillar. This cube becomes its head.</summary>
@@ -141,7 +136,7 @@ public sealed class GameController : Game
 
     protected override void OnUpdate()
     {
-        if (!IsPlaying || !cubeToPlace.IsActive || Time.Now <= pauseEndTime) return;
+        if (!IsPlaying || !cubeToPlace.IsActive || IsTapLate) return;
         // The guide hand presses the marker only while it leads to the star. Otherwise it waits beside the marker.
         var gesture = LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait;
         ShowGuideHand(cubeToPlace, gesture);
@@ -153,7 +148,6 @@ public sealed class GameController : Game
     {
         var cell = TappedCell();
         var leadsToStar = LeadsToStar(cell);
-        pauseEndTime = Time.Now + PauseAfterCube;
 
         var cube = Grow(cell);
         cube.UniformScale = 0.3f;
@@ -178,17 +172,23 @@ public sealed class GameController : Game
         else SpawnPosition();
         // The new cube may have blocked the last path to the star, which ends the level.
         if (IsPlaying && leadsToStar) face.PraiseIfCurledUp(TouchedCubes);
-        // The marker grows for as long as taps are ignored.
-        cubeToPlace.UniformScale = 0.2f;
-        cubeToPlace.ScaleTo(1, PauseAfterCube);
+        GrowMarker();
     }
 
-    /// <summary>Returns the marker's cell, or its previous cell if the child has tapped slightly too late.</summary>
+    /// <summary>Lets the marker grow, and ignores taps meanwhile, so that a double tap adds only one cube.</summary>
+    void GrowMarker()
+    {
+        ExpectLateTaps(UsualReaction);
+        cubeToPlace.UniformScale = 0.2f;
+        cubeToPlace.ScaleTo(1, UsualReaction);
+    }
+
+    /// <summary>Returns the marker's cell, or its previous one if that is nearer to the star and the child may have meant it.</summary>
     Cell TappedCell()
     {
         var hasJustMoved = Time.Now - markerMoveTime < LateTapSeconds;
-        var isLate = hasJustMoved && previousMarkerCell.IsBeside(Head) && IsPositionEmpty(previousMarkerCell);
-        return isLate ? previousMarkerCell : Marker;
+        var isPreviousNearer = previousMarkerCell.IsBeside(Head) && StepsToStar(previousMarkerCell) < StepsToStar(Marker);
+        return hasJustMoved && isPreviousNearer ? previousMarkerCell : Marker;
     }
 
     /// <summary>Returns whether none of the other cells beside the caterpillar's head is nearer to the star.</summary>
