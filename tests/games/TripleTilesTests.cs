@@ -89,6 +89,21 @@ public class TripleTilesTests
     }
 
     [Fact]
+    public void A_double_tap_takes_only_the_upper_tile()
+    {
+        play.Wait(0.5f);
+        var upperTile = FreeTiles.Find(tile => Tiles.Exists(other => FaLevelController.Covers(tile.Data, other.Data)))!;
+        var position = play.World.Viewport.ScreenPositionOf(upperTile.Node);
+        play.Tap(position).Wait(0.2f).Tap(position).Wait(0.1f);
+        Assert.Equal([upperTile], Tray);
+        Assert.False(play.World.FindNode("Verdict"), "The second tap is marked as a mistake.");
+
+        // Later, the same tap takes the lower tile.
+        play.Wait(0.5f).Tap(position);
+        Assert.Equal(2, Tray.Count);
+    }
+
+    [Fact]
     public void The_undo_button_returns_the_last_tile_from_the_tray_to_its_position()
     {
         play.Wait(0.5f);

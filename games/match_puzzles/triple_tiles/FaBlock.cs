@@ -11,7 +11,7 @@ public sealed class FaBlock : Drawable
     /// <summary>Position of the tile in the pile.</summary>
     public required Vector2 Home;
 
-    /// <summary>Called when the child taps the tile and it isn't covered.</summary>
+    /// <summary>Called when the child taps the tile in the pile, even if another one covers it.</summary>
     public required Action<FaBlock> Clicked;
 
     /// <summary>Whether the child can take the tile.</summary>
@@ -25,8 +25,7 @@ public sealed class FaBlock : Drawable
 
     protected override void OnPointerClick()
     {
-        if (isInteractable) Clicked(this);
-        else if (!IsInTray) this.MarkWrong();
+        if (!IsInTray) Clicked(this);
     }
 
     protected override void OnPointerEnter() => isPointedAt = true;

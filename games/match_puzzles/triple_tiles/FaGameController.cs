@@ -24,6 +24,9 @@ public sealed class FaGameController : Game
     public Levels levels;
     public Label levelText, scoreText, winText;
 
+    /// <summary>The tile that the child has taken last, or null.</summary>
+    FaBlockData? lastTakenBlock;
+
     int currentScore;
 
     protected override void OnCreate() => undoButton.OnClick(Undo);
@@ -43,14 +46,27 @@ public sealed class FaGameController : Game
         levelController.LoadLevel(level.blocks, PutBlockToSlot);
     }
 
-    /// <summary>Moves a tapped tile from the pile to the tray, unless the tray is full.</summary>
+    /// <summary>Moves a tapped tile from the pile to the tray, unless the tile is covered or the tray is full.</summary>
     void PutBlockToSlot(FaBlock block)
     {
-        if (!IsPlaying || !slotManager.TryAddBlock(block)) return;
+        if (!IsPlaying || IsDoubleTap(block)) return;
+        if (!block.isInteractable)
+        {
+            block.MarkWrong();
+            return;
+        }
+
+        if (!slotManager.TryAddBlock(block)) return;
+        lastTakenBlock = block.Data;
+        ExpectLateTaps(UsualReaction);
         Sound.Play(Sounds.Place);
         levelController.RemoveBlock(block);
         Run(CheckForMatches());
     }
+
+    /// <summary>Returns whether a tap on this tile is probably the second one on the last tile, which lay above it.</summary>
+    bool IsDoubleTap(FaBlock block) =>
+        IsTapLate && lastTakenBlock != null && FaLevelController.Overlap(lastTakenBlock, block.Data);
 
     IEnumerator<Wait> CheckForMatches()
     {

@@ -33,16 +33,17 @@ public sealed class FaLevelController : Component
     public static Vector2 PositionOf(FaBlockData block) => new Vector2(block.x, block.y) * Step + new Vector2(FloorShift * block.floor);
 
     /// <summary>Returns whether the upper tile lies on the lower one, so that the child can't take the lower one yet.</summary>
-    public static bool Covers(FaBlockData upper, FaBlockData lower)
+    public static bool Covers(FaBlockData upper, FaBlockData lower) => upper.floor == lower.floor + 1 && Overlap(upper, lower);
+
+    /// <summary>Returns whether two tiles of different layers overlap by more than their edges.</summary>
+    public static bool Overlap(FaBlockData block, FaBlockData other)
     {
-        if (upper.floor != lower.floor + 1) return false;
-        var offset = PositionOf(upper) - PositionOf(lower);
+        var offset = PositionOf(block) - PositionOf(other);
         var distance = MathF.Max(MathF.Abs(offset.X), MathF.Abs(offset.Y));
-        // Tiles that overlap only at their edges don't block each other.
         return distance < FaBlock.Side * 0.8f;
     }
 
-    /// <param name="clicked">Called when the child taps a tile that isn't covered.</param>
+    /// <param name="clicked">Called when the child taps a tile in the pile.</param>
     public void LoadLevel(IReadOnlyList<FaBlockData> blocks, Action<FaBlock> clicked)
     {
         var positions = blocks.Select(PositionOf).ToArray();
