@@ -137,7 +137,8 @@ public sealed class dspLevelManager : Game
         if (!IsPlaying || IsTransfer) return;
         if (holder.IsPending)
         {
-            holder.ClearPending();
+            // The second tap of a double tap doesn't put the tube back.
+            if (!IsTapLate) holder.ClearPending();
             return;
         }
 
@@ -158,8 +159,13 @@ public sealed class dspLevelManager : Game
         }
 
         var isEmpty = Level.Map[clickedIndex] == "";
-        if (isEmpty) holder.PunchScale(1.05f);
-        else holder.StartPending();
+        if (isEmpty)
+        {
+            holder.PunchScale(1.05f);
+            return;
+        }
+        holder.StartPending();
+        ExpectLateTaps(UsualReaction);
     }
 
     public void OnClickUndo()
