@@ -6,6 +6,9 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
 {
     Cell? chosenCell;
 
+    /// <summary>Time of the last tap on the selected piece.</summary>
+    double lastTapTime;
+
     /// <summary>The cell from which the player can drag a piece onto a neighbour.</summary>
     Cell? dragStart;
 
@@ -42,8 +45,9 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
 
         // Instead of tapping a neighbour next, the player can drag this piece onto it.
         dragStart = cell;
-        // A second tap on the same piece only deselects it.
-        if (cell != previousCell) Choose(cell);
+        // A second tap on the same piece only deselects it, unless the player taps everything twice.
+        var isDoubleTap = Time.Now - lastTapTime < Game.UsualReaction;
+        if (cell != previousCell || isDoubleTap) Choose(cell);
     }
 
     void Drag(Cell cell)
@@ -59,6 +63,7 @@ public sealed class Swaps<T>(Board<T> board, Func<bool> canChoose) : Component w
     {
         if (board.PieceAt(cell) is not { } piece) return;
         chosenCell = cell;
+        lastTapTime = Time.Now;
         Chosen.Raise(piece);
     }
 

@@ -197,7 +197,8 @@ public class FruitBossTests
         FillWithoutSwaps();
         var fruit = At(1, 1);
         var neighbour = At(2, 1);
-        play.Tap(fruit.Node).Tap(fruit.Node);
+        play.Tap(fruit.Node).Wait(0.8f); // After a shorter time, it would be a double tap.
+        play.Tap(fruit.Node);
         play.Tap(neighbour.Node); // would swap the two fruits if the first one were still selected
         Assert.False(Game.isProcessing);
     }

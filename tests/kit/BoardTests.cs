@@ -180,6 +180,22 @@ public class BoardTests
         Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
     }
 
+    [Fact]
+    public void A_player_who_taps_each_piece_twice_can_swap_two_pieces()
+    {
+        PutPieces(
+            "abcd",
+            "efgh",
+            "ijkl");
+        var requestedSwaps = new List<(Cell, Cell)>();
+        var swaps = board.Node.Add(new Swaps<Node>(board, () => true));
+        swaps.SwapRequested.Add(requestedSwaps.Add);
+
+        play.Tap(OnScreen(0, 0)).Wait(0.2f).Tap(OnScreen(0, 0)).Wait(0.5f);
+        play.Tap(OnScreen(0, 1));
+        Assert.Equal([(new(0, 0), new(0, 1))], requestedSwaps);
+    }
+
     // ---- A board in the world ----
 
     [Fact]
