@@ -16,6 +16,12 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
     const float SecondsUntilHintAfterMistake = 0.4f;
 
+    /// <summary>
+    /// A drag that begins within this many seconds after pieces have landed may be meant for those that were there before. So it is never
+    /// marked as a mistake. The youngest children need 1.2 s to react.
+    /// </summary>
+    const float SecondsUntilMistake = 1.2f;
+
     /// <summary>Cells that the player has linked so far.</summary>
     readonly List<Cell> linkedCells = [];
 
@@ -28,7 +34,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
     Cell? mismatchedCell;
 
-    /// <summary>Cells that the finger has touched while pieces were falling. Their pieces are linked once all have landed.</summary>
+    /// <summary>Whether the player may have begun the chain before they could see the latest pieces.</summary>
+    bool hasBegunLate;
+
+    /// <summary>Cells that the finger has touched while pieces were vanishing or falling. Their pieces are linked afterwards.</summary>
     readonly List<Cell> earlyDrag = [];
 
     bool isFalling;
@@ -137,7 +146,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>Returns possible chains. Each has three pieces, or <see cref="MinLength"/> if that is more.</summary>
     IEnumerable<Cell[]> FindChains() =>
         from middle in board.CellsFrom(Cell.Up) // Begins at the top, where the guide hand is completely visible.
-        let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && areAlike(board.PieceAt(middle)!, board.PieceAt(other)!))
+        let alikeNeighbours = board.Cells.Where(other => other.Touches(middle) && AreAlike(middle, other))
         from first in alikeNeighbours
         from last in alikeNeighbours
         where first != last
@@ -150,11 +159,14 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     {
         if (start.Length >= MinLength) return start;
         var last = start[^1];
-        var piece = board.PieceAt(last)!;
         var freeNeighbours = board.Cells.Where(cell => cell.Touches(last) && !start.Contains(cell));
-        var nextCells = freeNeighbours.Where(cell => areAlike(piece, board.PieceAt(cell)!));
+        var nextCells = freeNeighbours.Where(cell => AreAlike(last, cell));
         return nextCells.Select(cell => ExtendToMinLength([.. start, cell])).FirstOrDefault(chain => chain != null);
     }
+
+    /// <summary>Returns whether both cells contain pieces, and these match.</summary>
+    bool AreAlike(Cell cell, Cell other) =>
+        board.PieceAt(cell) is { } piece && board.PieceAt(other) is { } otherPiece && areAlike(piece, otherPiece);
 
     // ---- The guide hand ----
 
@@ -197,14 +209,20 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     void Begin(Cell cell)
     {
         if (isFalling) earlyDrag.Add(cell);
-        else if (CanPlayerLink && board.PieceAt(cell)) Link(cell);
+        else BeginChain(cell);
+    }
+
+    void BeginChain(Cell cell)
+    {
+        hasBegunLate = game.IsTapLate;
+        if (CanPlayerLink && board.PieceAt(cell)) Link(cell);
     }
 
     void Continue(Cell cell)
     {
         var hasBegunEarly = earlyDrag.Count > 0;
         if (hasBegunEarly) earlyDrag.Add(cell);
-        if (linkedCells.Count == 0 || board.PieceAt(cell) is not { } piece) return;
+        if (linkedCells.Count == 0 || !board.PieceAt(cell)) return;
         mismatchedCell = null;
         var isBack = linkedCells.Count > 1 && cell == linkedCells[^2];
         if (isBack)
@@ -214,15 +232,21 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         }
 
         if (linkedCells.Contains(cell) || !cell.Touches(linkedCells[^1])) return;
-        if (areAlike(board.PieceAt(linkedCells[0])!, piece)) Link(cell);
+        if (AreAlike(linkedCells[0], cell)) Link(cell);
         else mismatchedCell = cell;
     }
 
     void End()
     {
         earlyDrag.Clear();
-        if (linkedCells.Count >= MinLength) Run(RemoveChain());
-        else RejectChain();
+        if (linkedCells.Count < MinLength)
+        {
+            RejectChain();
+            return;
+        }
+        // Pieces may still be waiting above the gaps of the last chain. They fall after this one.
+        StopCoroutines();
+        Run(RemoveChain());
     }
 
     /// <summary>Unlinks all pieces of a chain that is too short, and shows which pieces would fit.</summary>
@@ -234,7 +258,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         foreach (var cell in fittingCells) board.PieceAt(cell)!.PunchScale();
         var canBecomeChain = fittingCells.Length >= MinLength;
         if (!canBecomeChain) ShowHintAfter(SecondsUntilHintAfterMistake);
-        if (mismatchedCell is { } wrongCell) board.PieceAt(wrongCell)!.MarkWrong();
+        if (mismatchedCell is { } wrongCell && !hasBegunLate) board.PieceAt(wrongCell)!.MarkWrong();
         TryFindExample(start: linkedCells[0]);
         while (linkedCells.Count > 0) Unlink();
     }
@@ -245,7 +269,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     bool FitsChain(Cell cell)
     {
         var isNear = linkedCells.Exists(linkedCell => cell == linkedCell || cell.Touches(linkedCell));
-        return isNear && areAlike(board.PieceAt(linkedCells[0])!, board.PieceAt(cell)!);
+        return isNear && AreAlike(linkedCells[0], cell);
     }
 
     void Link(Cell cell)
@@ -277,23 +301,28 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             piece.ScaleTo(0, VanishTime).Ease(Ease.InOut).Then(piece.ToNode().Destroy);
         }
         yield return Wait.Seconds(VanishTime);
+        // If the player is already drawing the next chain, its pieces must not fall away under the finger.
+        RepeatEarlyDrag();
+        yield return Wait.While(() => IsPlayerLinking);
         board.DropPieces();
         yield return board.Refill(_ => make());
         isFalling = false;
+        game.ExpectLateTaps(SecondsUntilMistake);
         if (!TryFindExample()) FillBoard(); // also stops this coroutine, but only where it would wait again
         RepeatEarlyDrag();
     }
 
     /// <summary>
-    /// Links the pieces that the finger has passed while others were still falling. If the finger was lifted, <see cref="End"/> has cleared
-    /// them.
+    /// Links the pieces that the finger has passed while others were vanishing or falling. If the finger was lifted, <see cref="End"/> has
+    /// cleared them.
     /// </summary>
     void RepeatEarlyDrag()
     {
         Cell[] path = [.. earlyDrag];
+        // A drag that began in a gap has to wait until a new piece has landed there.
+        if (path.Length == 0 || board.IsFree(path[0])) return;
         earlyDrag.Clear();
-        if (path.Length == 0) return;
-        Begin(path[0]);
+        BeginChain(path[0]);
         foreach (var cell in path.Skip(1)) Continue(cell);
     }
 }

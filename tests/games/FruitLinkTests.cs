@@ -79,6 +79,20 @@ public class FruitLinkTests
     }
 
     [Fact]
+    public void Fruits_fall_only_after_the_child_has_drawn_the_next_chain()
+    {
+        PutThreeApplesInLowestRow();
+        DragAcross(new(0, 0), new(1, 0), new(2, 0));
+        // The fruits above these apples are alike, too. The child touches them at once, and draws slowly.
+        play.Down(player.ScreenPositionOf(new(0, 1))).Wait(1);
+        play.MoveTo(player.ScreenPositionOf(new(1, 1))).MoveTo(player.ScreenPositionOf(new(2, 1))).Up();
+        Assert.Equal(220, Score); // 100 points, and 120 for the second chain in quick succession
+
+        play.Wait(2);
+        Assert.Equal(Board.Cells.Count(), Board.Pieces.Count());
+    }
+
+    [Fact]
     public void The_guide_hand_draws_a_chain_until_the_child_does()
     {
         var shownChain = WaitForShownChain();
