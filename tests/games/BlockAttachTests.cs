@@ -13,6 +13,9 @@ public class BlockAttachTests
     const BColor ShownAsOrange = BColor.Red;
     const BColor ShownAsPurple = BColor.Blue;
 
+    /// <summary>After this time, a new piece can be dropped.</summary>
+    const float SecondsUntilDrop = 0.8f;
+
     readonly Play play = Play.Open(new BlockAttachScene());
     readonly BlockAttachPlayer player;
 
@@ -34,7 +37,7 @@ public class BlockAttachTests
         }
     }
 
-    Play Start() => play.Tap("开始").Wait(0.5f);
+    Play Start() => play.Tap("开始").Wait(SecondsUntilDrop);
 
     /// <param name="color">Colour of the paint on a cell.</param>
     /// <param name="drops">Number of drops of which this paint consists.</param>
@@ -132,10 +135,20 @@ public class BlockAttachTests
         Start();
         var center = Screen.Size / 2; // the cell (0, 0) of the board
         var firstPaint = NextPaint;
-        play.MoveTo(center).Tap(center).Wait(0.5f);
+        play.MoveTo(center).Tap(center).Wait(SecondsUntilDrop);
         var secondPaint = NextPaint;
         play.Tap(center);
         Assert.Equal(firstPaint.Mix(secondPaint.bColor), Game.Paint.blocks[new(0, 0)]);
+    }
+
+    [Fact]
+    public void A_slow_double_tap_drops_only_one_piece()
+    {
+        Start();
+        var center = Screen.Size / 2;
+        play.MoveTo(center).Tap(center).Wait(0.45f).Tap(center);
+        var paint = Assert.Single(Game.Paint.blocks.Values);
+        Assert.Equal(1, paint.times);
     }
 
     [Fact]

@@ -148,6 +148,7 @@ public sealed class Overall : Game
     void GetNewPiece()
     {
         RestartTime();
+        ExpectLateTaps(UsualReaction);
         board.ShrinkingCell = null;
         ReturnToBox();
         cur_piece = pieceLib.GenNewPiece();
@@ -258,10 +259,11 @@ public sealed class Overall : Game
 
     // ---- Dropping the piece ----
 
-    /// <summary>Drops the piece, unless a part of it is beside the board or on black paint.</summary>
+    /// <summary>Drops the piece, unless it has only just appeared, or a part of it is beside the board or on black paint.</summary>
     void TryToPlace()
     {
         ReturnToBox();
+        if (IsTapLate) return;
         var anchor = CellUnderPointer;
         foreach (var cell in cur_piece.blocks.Keys)
         {
