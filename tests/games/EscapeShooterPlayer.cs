@@ -16,10 +16,12 @@ sealed class EscapeShooterPlayer(Play play)
     /// <summary>The current ring. The previous one may still be fading out.</summary>
     TcObstacle Ring => play.World.FindAll<TcObstacle>()[^1];
 
-    /// <summary>Shoots if the ring will be open after the child's reaction time, and also shortly before and after this moment.</summary>
+    /// <summary>
+    /// Shoots if the ring will be open after the child's reaction time, and also shortly before and after this moment. Doesn't wait until
+    /// the previous star has escaped.
+    /// </summary>
     public void ShootThroughOpening(SimulatedChild child)
     {
-        if (FlyingStars.Count > 0) return;
         var willBeOpen = IsOpenIn(child.Reaction - 0.2f) && IsOpenIn(child.Reaction + 0.2f);
         if (willBeOpen) child.Tap(Key.Space);
     }

@@ -73,19 +73,18 @@ public class EscapeShooterTests
     }
 
     [Fact]
-    public void A_new_ring_doesnt_stop_the_stars_that_are_already_flying()
+    public void A_new_ring_doesnt_stop_a_star_that_is_already_flying()
     {
         const int pointsUntilNewRing = 5;
         play.Tap("开始").Wait(1);
-        play.Until(() => player.IsOpenIn(0) && player.IsOpenIn(1.5f));
-        play.Until(() => Game.currentScore == pointsUntilNewRing, () => play.Tap(Key.Space).Wait(0.1f));
-        var flyingStars = FlyingStars.Count;
-        Assert.True(flyingStars > 0);
+        play.Until(() => player.IsOpenIn(0));
+        play.Tap(Key.Space);
+        for (var point = 0; point < pointsUntilNewRing; point++) Game.AddScore();
 
         TurnSnakeIntoPath();
         play.Wait(1);
         Assert.True(Game.IsPlaying);
-        Assert.Equal(pointsUntilNewRing + flyingStars, Game.currentScore);
+        Assert.Equal(pointsUntilNewRing + 1, Game.currentScore);
 
         TurnSnakeIntoPath(); // Meanwhile, the launcher and the ring have turned.
         play.Tap(Key.Space).Wait(0.5f);
@@ -98,6 +97,19 @@ public class EscapeShooterTests
             var newRing = play.World.FindAll<TcObstacle>()[^1];
             var shotAngle = Game.launcher.Node.LocalAngle + 90; // At 0 degrees, the launcher points up.
             newRing.Node.LocalAngle = shotAngle - snakeAngleOnRing;
+        }
+    }
+
+    [Fact]
+    public void A_new_ring_doesnt_close_the_gap_through_which_a_child_is_about_to_shoot()
+    {
+        const int scoreAtLastRing = 45;
+        for (var round = 1; round <= 10; round++)
+        {
+            Game.Play();
+            var child = new SimulatedChild(play, seed: round) { IsImpatient = true };
+            child.Play(300, () => player.ShootThroughOpening(child), until: () => !Game.IsPlaying || Game.currentScore >= scoreAtLastRing);
+            Assert.True(Game.currentScore >= scoreAtLastRing, $"Round {round} ended at {Game.currentScore} points.");
         }
     }
 

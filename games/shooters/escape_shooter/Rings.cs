@@ -19,19 +19,22 @@ static class Rings
     /// <summary>Largest angle between two neighbouring points of an arc, in degrees.</summary>
     const float PointGap = 4;
 
-    /// <summary>Number of gaps in each ring, the width of a gap in degrees, and the colour of the snakes.</summary>
+    /// <summary>
+    /// Number of gaps in each ring, the width of a gap in degrees, and the colour of the snakes. A child may shoot through a gap that they
+    /// saw in the previous ring. So each ring has gaps at the same angles as the previous one, and they are only a little narrower.
+    /// </summary>
     static readonly (int GapCount, float GapWidth, string Color)[] Shapes =
     [
         (1, 150, "#4DD8A0"),
-        (1, 125, "#45D0E8"),
-        (2, 95, "#FFC531"),
-        (1, 105, "#FF8A4D"),
-        (2, 85, "#FF6F9F"),
-        (1, 92, "#B48CFF"),
-        (3, 70, "#6FA8FF"),
-        (2, 74, "#5FE07A"),
-        (1, 80, "#FFD94D"),
-        (3, 62, "#FF5B6E"),
+        (1, 135, "#45D0E8"),
+        (1, 120, "#FFC531"),
+        (2, 110, "#FF8A4D"),
+        (2, 108, "#FF6F9F"),
+        (2, 104, "#B48CFF"),
+        (2, 98, "#6FA8FF"),
+        (2, 90, "#5FE07A"),
+        (2, 80, "#FFD94D"),
+        (2, 68, "#FF5B6E"),
     ];
 
     public static readonly Template[] All =

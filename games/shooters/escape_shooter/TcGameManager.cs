@@ -63,8 +63,13 @@ public sealed class TcGameManager : Game
     {
         currentDifficulty = difficulty;
         difficultyText.Text = string.Format(difficultyFormat, difficulty);
-        if (currentObstacle) currentObstacle.Leave();
-        currentObstacle = obstaclePrefabs[difficulty - 1].Instantiate(Node).Get<TcObstacle>();
+        var previousRing = currentObstacle;
+        currentObstacle = obstaclePrefabs[difficulty - 1].Instantiate(Node).Get<TcObstacle>()!;
+        if (!previousRing) return;
+
+        // The gaps stay where they are, because a child who is about to shoot can't react to the new ring in time.
+        currentObstacle.Node.LocalAngle = previousRing.Node.LocalAngle;
+        previousRing.Leave();
     }
 
     protected override void OnUpdate()
