@@ -45,7 +45,7 @@ public class PlaneWarTests
     [Fact]
     public void The_plane_flies_to_the_finger()
     {
-        var finger = new Vector2(3, -2.5f);
+        var finger = new Vector2(3, -3.2f);
         play.Wait(0.5f);
         play.Down(play.World.Viewport.WorldToScreen(new(finger, 0))).Wait(1);
         var distance = Vector2.Distance(finger, Plane.Position2D);
@@ -60,6 +60,21 @@ public class PlaneWarTests
         play.Until(() => ladybird.IsDestroyed, act: () => play.Down(ladybird));
         Assert.True(Game.IsPlaying);
         Assert.Equal(1, Score);
+    }
+
+    [Fact]
+    public void The_youngest_can_dodge_a_boss_that_they_touch()
+    {
+        const float reactionSeconds = 1.2f;
+        const float dodgeSeconds = 0.3f;
+        var bossPosition = new Vector3(0, 2, 0);
+        play.Down(play.World.Viewport.WorldToScreen(bossPosition)).Wait(1); // until the plane is below the finger
+
+        Templates.EnemyShot.Instantiate(Game.Node, bossPosition);
+        var shotTime = play.World.Time.Now;
+        play.Until(() => !Game.IsPlaying);
+        var flightSeconds = play.World.Time.Now - shotTime;
+        Assert.True(flightSeconds > reactionSeconds + dodgeSeconds, $"The shot hit the plane after {flightSeconds} s.");
     }
 
     [Fact]

@@ -16,9 +16,10 @@ public sealed class PlayerMoving : Component
     const float KeySpeed = 9;
 
     /// <summary>
-    /// Highest vertical position of the plane. Most enemies fly higher, so a child who touches one makes the plane shoot it from below.
+    /// Highest vertical position of the plane. Enemies fly higher, so a child who touches one makes the plane shoot it from below, and can
+    /// still dodge its shots.
     /// </summary>
-    const float MaxY = -2;
+    const float MaxY = -3;
 
     /// <summary>Position of the plane at the start of a round.</summary>
     public static readonly Vector2 Home = new(0, -3.4f);
