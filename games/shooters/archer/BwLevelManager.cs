@@ -58,7 +58,10 @@ public sealed class BwLevelManager : Component
     /// <summary>Positions at which the enemies of the level appear.</summary>
     Vector2[] spawnPositions = [];
 
-    /// <summary>Speed multiplier of all enemies and their arrows. It grows until it reaches 1 in the sixteenth level.</summary>
+    /// <summary>
+    /// Speed multiplier of all enemies and their arrows. It is 1 from level 31 on. If it grew faster, the youngest children couldn't dodge
+    /// the arrows from level 5 on.
+    /// </summary>
     public float Pace { get; private set; }
 
     /// <summary>Lowest vertical position of an enemy.</summary>
@@ -73,7 +76,7 @@ public sealed class BwLevelManager : Component
 
     public void StartLevel(int level)
     {
-        Pace = MathF.Min(1, 0.2f + 0.05f * level);
+        Pace = MathF.Min(1, 0.25f + 0.025f * (level - 1));
         currentEnemyCount = baseEnemyCount + enemyCountIncrease * (level - 1);
         enemiesSpawned = 0;
         enemiesRemaining = currentEnemyCount;
