@@ -80,10 +80,23 @@ public class PlanetDefenceTests
         play.Until(() => Ships.Count != 1); // until the ship has hit the shield
         Assert.Equal(3, Ships.Count);
 
-        play.Wait(3); // until the shield has destroyed the small ships
+        play.Wait(6); // until the shield has destroyed the small ships
         Assert.Empty(Ships);
         const int fullHealth = 5;
         Assert.Equal(fullHealth, Game.planet.health);
+    }
+
+    [Fact]
+    public void A_blue_ship_that_splits_at_the_planet_leaves_even_the_youngest_time_to_react()
+    {
+        const float reactionSeconds = 1.2f;
+        const float shotSeconds = 0.3f;
+        BeginWithoutEnemies();
+        AddShip(bwxxEnemyType.Blue, new(0, 5));
+        play.Until(() => Ships.Count == 3); // until the ship has hit the planet
+        var health = Game.planet.health;
+        play.Wait(reactionSeconds + shotSeconds);
+        Assert.Equal(health, Game.planet.health);
     }
 
     [Fact]

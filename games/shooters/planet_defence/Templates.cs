@@ -11,10 +11,12 @@ public static class Templates
         node.Add<bwxxBullet>();
     });
 
-    /// <summary>The small ships into which a blue ship splits.</summary>
+    /// <summary>
+    /// The small ships into which a blue ship splits. They may appear beside the planet, so they are slow enough for a child to react.
+    /// </summary>
     static readonly Template SmallEnemy = Enemy("Small ship", Props.BlueShip, width: 2, () => new bwxxEnemy
     {
-        moveSpeed = 1.2f,
+        moveSpeed = 0.5f,
         type = bwxxEnemyType.Red, // Ships of the type Blue would split again.
     });
 
