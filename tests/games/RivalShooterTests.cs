@@ -4,7 +4,7 @@ namespace Whale.Tests.Games;
 
 public class RivalShooterTests
 {
-    const int RoundCount = 12;
+    const int RoundCount = 24;
 
     readonly Play play = Play.Open(new RivalShooterScene()).Tap("开始");
 
@@ -21,24 +21,24 @@ public class RivalShooterTests
     public void A_child_who_looks_flies_for_a_minute_and_scores_far_more_than_blind_taps()
     {
         var looking = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge);
-        var slow = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge, delay: 1.2f);
+        var slow = PlayRounds(new RivalShooterPlayer(play).ShootOrDodge, isSlow: true);
         var guessing = PlayRounds(child => child.TapBlindly());
         var secondsPerRound = looking.Seconds / RoundCount;
         Assert.True(secondsPerRound >= 60, $"A child who looks flew for only {secondsPerRound} s.");
-        Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slower one {slow.Score}.");
+        Assert.True(looking.Score > slow.Score, $"A child scored only {looking.Score} points, and a slow one {slow.Score}.");
         Assert.InRange(guessing.Score, 0, looking.Score / 3);
     }
 
-    /// <summary>Plays twelve rounds. Returns their total duration and the total score.</summary>
+    /// <summary>Plays several rounds. Returns their total duration and the total score.</summary>
     /// <param name="act">Chooses the child's next action.</param>
-    /// <param name="delay">Reaction time of the child in seconds.</param>
-    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
+    /// <param name="isSlow">Whether the child is as slow and makes as many mistakes as the youngest.</param>
+    (float Seconds, int Score) PlayRounds(Action<SimulatedChild> act, bool isSlow = false)
     {
         var totalSeconds = 0f;
         var totalScore = 0;
         for (var round = 1; round <= RoundCount; round++)
         {
-            var child = new SimulatedChild(play, seed: round, delay);
+            var child = isSlow ? SimulatedChild.Slow(play, seed: round) : new SimulatedChild(play, seed: round);
             totalSeconds += child.Play(300, () => act(child), until: () => !Game.IsPlaying);
             totalScore += Score;
             if (Game.IsPlaying) Game.GameOver(); // after 300 s

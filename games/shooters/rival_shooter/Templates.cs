@@ -13,7 +13,7 @@ public static class Templates
     {
         node.AddPicture(Props.EnemyBullet, 0.5f).With(new CircleCollider { Radius = 0.2f, IsTrigger = true });
         node.Tag = DangerTag;
-        node.Add(new FjBullet { isPlayerBullet = false, speed = 4 });
+        node.Add(new FjBullet { isPlayerBullet = false, speed = 3 }); // slow enough for the youngest to dodge
     });
 
     /// <summary>The kinds of enemies, in the order in which they first appear as the ship's level rises.</summary>
