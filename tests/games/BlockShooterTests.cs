@@ -21,33 +21,39 @@ public class BlockShooterTests
     public void A_child_who_looks_for_small_numbers_gets_further_than_blind_taps()
     {
         play.Tap("开始");
-        var looking = AverageScore(player.SprayBestBlock);
-        var lookingFast = AverageScore(player.SprayBestBlock, SimulatedChild.GoodDelay);
-        var waiting = PlayRound(seed: 1, act: _ => { });
-        var guessing = AverageScore(child => child.TapBlindly());
-        Assert.InRange(looking, 30, 300);
-        Assert.True(lookingFast > looking, $"A child with good reactions scored only {lookingFast} points, and a slower one {looking}.");
-        Assert.InRange(waiting, 2, looking / 1.5);
-        Assert.InRange(guessing, 0, looking / 1.5);
+        var looking = PlayRounds(player.SprayBestBlock);
+        var lookingFast = PlayRounds(player.SprayBestBlock, SimulatedChild.GoodDelay);
+        var waiting = PlayRounds(_ => { });
+        var guessing = PlayRounds(child => child.TapBlindly());
+        Assert.InRange(looking.MeanScore, 30, 300);
+        Assert.True(
+            lookingFast.MeanScore > looking.MeanScore,
+            $"A child with good reactions scored only {lookingFast.MeanScore} points, and a slower one {looking.MeanScore}.");
+        // A whale that never moves bursts one block of each row, and survives.
+        Assert.InRange(waiting.PointsPerMinute, 1, looking.PointsPerMinute / 1.5);
+        Assert.InRange(guessing.MeanScore, 0, looking.MeanScore / 1.5);
 
         // The next round begins as easily as the first, with numbers up to 5.
         Assert.All(Blocks, block => Assert.InRange(block.value, 1, 5));
     }
 
-    double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay) =>
-        Enumerable.Range(1, 4).Average(seed => PlayRound(seed, act, delay));
-
-    /// <summary>Plays a round, begins the next one, and returns the score.</summary>
+    /// <summary>Plays four rounds of at most 15 minutes, and begins the next one.</summary>
     /// <param name="act">Chooses the child's next action.</param>
     /// <param name="delay">Reaction time of the child in seconds.</param>
-    int PlayRound(int seed, Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
+    (float MeanScore, float PointsPerMinute) PlayRounds(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
     {
-        var child = new SimulatedChild(play, seed, delay);
-        child.Play(900, () => act(child), until: () => !Game.IsPlaying);
-        var score = Game.CurrentScore;
-        if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
-        else play.Wait(2).Tap("再玩一次");
-        return score;
+        const int rounds = 4;
+        var totalScore = 0f;
+        var totalSeconds = 0f;
+        for (var round = 1; round <= rounds; round++)
+        {
+            var child = new SimulatedChild(play, seed: round, delay);
+            totalSeconds += child.Play(900, () => act(child), until: () => !Game.IsPlaying);
+            totalScore += Game.CurrentScore;
+            if (Game.IsPlaying) play.Tap(Key.Escape).Tap("开始");
+            else play.Wait(2).Tap("再玩一次");
+        }
+        return (totalScore / rounds, totalScore / totalSeconds * 60);
     }
 
     [Fact]

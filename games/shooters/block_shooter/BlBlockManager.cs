@@ -8,7 +8,9 @@ public sealed class BlBlockManager : Component
     /// <summary>With this <see cref="blockSize"/>, the blocks are as large as their template.</summary>
     const float TemplateBlockSize = 1.9f;
 
-    /// <summary>Highest number on the blocks late in a round. Such a block reaches the whale before it is destroyed.</summary>
+    /// <summary>
+    /// Highest number on the blocks late in a round. Such a block bursts just above the whale, if the whale sprays it from the start.
+    /// </summary>
     const int FinalMaxValue = 10;
 
     /// <summary>Units per second.</summary>
