@@ -19,7 +19,7 @@ public abstract class Game : Component, IUnsavedProgress
     const float FastestReaction = 0.3f;
 
     /// <summary>Seconds in which even the youngest players react to something new.</summary>
-    protected const float SlowestReaction = 1.2f;
+    public const float SlowestReaction = 1.2f;
 
     /// <summary>
     /// Seconds between two calls of <see cref="SaveResult"/> during a round. The app writes the settings to the disk every few seconds, so a

@@ -7,7 +7,7 @@ public class DoubleTapTests : TapHabitTests
     static readonly string[] GamesThatCountTaps =
     [
         "CardPairs", "ColourBall", "ColourJump", "FallingBlocks", "FallingFloors", "RisingBall",
-        "SpaceShooter", "SpeedTunnel", "TortoiseHare", "TrunkRunner", "TurningRows", "WaveHopper", "ZigZagTunnel",
+        "SpaceShooter", "SpeedTunnel", "TortoiseHare", "TrunkRunner", "WaveHopper", "ZigZagTunnel",
     ];
 
     public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesThatCountTaps)];

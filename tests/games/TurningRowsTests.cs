@@ -99,6 +99,24 @@ public class TurningRowsTests
     }
 
     [Fact]
+    public void A_right_picture_ignores_taps_that_were_meant_for_another_one()
+    {
+        // After 5 s, the first row moves up, and a new one takes its place.
+        play.Tap("第 4 关").Wait(5.5f);
+        var newRow = Rows.Last();
+        var rightIcon = newRow.Except(WrongIcons(newRow)).First();
+        TapRightIcon();
+        Assert.Single(WrongIcons(newRow));
+
+        // By now, the child has seen the new row.
+        play.Wait(1);
+        TapRightIcon();
+        Assert.Equal(2, WrongIcons(newRow).Count);
+
+        void TapRightIcon() => play.Tap(rightIcon).Wait(0.3f);
+    }
+
+    [Fact]
     public void Rows_keep_their_distance_while_others_come_and_go()
     {
         const float lowestRowY = -462;

@@ -32,10 +32,15 @@ public sealed class qpdIcon : Drawable
     {
         var isRoundOver = !spawner.isSpawning;
         if (isRotating || isRoundOver) return;
+
+        // A picture that looks like most others should stay as it is.
+        var isRight = row.LooksLikeMost(this);
+        // The child meant the picture that was here before, or hasn't seen yet that this one is right now.
+        if (isRight && spawner.game.IsTapLate) return;
+
         isRotating = true;
         Sound.Play(Sounds.Turn);
-        // A picture that looks like most others should have stayed as it was.
-        if (row.LooksLikeMost(this)) this.MarkWrong();
+        if (isRight) this.MarkWrong();
 
         var goalRotation = currentRotation + DegreesPerTap;
         var seconds = DegreesPerTap / spawner.rotationSpeed;
@@ -47,6 +52,7 @@ public sealed class qpdIcon : Drawable
     {
         isRotating = false;
         direction = (direction + 1) % TapsPerTurn;
+        spawner.game.ExpectLateTaps(Game.SlowestReaction);
         After(CheckDelay, () => spawner.CheckRowComplete(row));
     }
 

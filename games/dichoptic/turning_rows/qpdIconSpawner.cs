@@ -99,6 +99,7 @@ public sealed class qpdIconSpawner : Component
     {
         row.HeightIndex += steps;
         SlideToHeight(row, ease, delay);
+        game.ExpectLateTaps(delay + Game.SlowestReaction);
     }
 
     /// <summary>Moves a row from where it is to the position that belongs to its height index.</summary>
