@@ -6,7 +6,7 @@ namespace Whale.Tests.Games;
 public class StartButtonTests
 {
     /// <summary>Games that still count such a tap as a mistake.</summary>
-    static readonly string[] GamesWithMistakes = ["Crosshair", "EscapeShooter", "TargetFish"];
+    static readonly string[] GamesWithMistakes = ["Crosshair", "EscapeShooter"];
 
     /// <summary>Each round has other objects in the place of the button.</summary>
     const int Rounds = 5;

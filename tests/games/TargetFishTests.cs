@@ -28,20 +28,23 @@ public class TargetFishTests
     }
 
     [Fact]
-    public void Blind_taps_win_no_level_and_the_missed_fish_are_shown()
+    public void Blind_taps_soon_lose_a_level_and_the_missed_fish_are_shown()
     {
         // The missed fish line up this far from the middle of the screen, on both sides of the result page.
         const float missedFishX = 7.6f;
 
         SkipToLevel(8);
         var blindPlayer = new SimulatedChild(play);
-        blindPlayer.Play(100, blindPlayer.TapBlindly, until: () => play.Texts.Contains("再试一次"));
+        blindPlayer.Play(300, blindPlayer.TapBlindly, until: () => play.Texts.Contains("再试一次"));
+        // One in eight blind players is lucky enough to win the first level.
+        var lostLevel = Game.currentLevel;
+        Assert.InRange(lostLevel, 8, 9);
         play.Wait(1);
         var missedFish = AllFish.FindAll(fish => fish.isTargetFish);
         Assert.All(missedFish, fish => Assert.Equal(missedFishX, MathF.Abs(fish.Node.LocalPosition2D.X), 0.01f));
 
         play.Tap("再试一次").Wait(1);
-        Assert.Contains("第 8 关", play.Texts);
+        Assert.Contains($"第 {lostLevel} 关", play.Texts);
         Assert.Contains($"剩余目标：{WantedFish.Count} 条", play.Texts);
     }
 
@@ -64,7 +67,20 @@ public class TargetFishTests
         Assert.Equal(count - 1, WantedFish.Count);
     }
 
-    /// <summary>The child may lose a level first. With each loss, the game accepts taps that come even later.</summary>
+    [Fact]
+    public void A_fish_is_caught_where_it_was_a_second_ago_even_if_it_has_turned()
+    {
+        // From this level on, each fish turns every 2 to 5 s.
+        SkipToLevel(10);
+        for (var i = 0; i < 10; i++)
+        {
+            var fish = WantedFish[0];
+            var position = play.World.Viewport.ScreenPositionOf(fish.Node);
+            play.Wait(1).Tap(position);
+            Assert.DoesNotContain(fish, WantedFish);
+        }
+    }
+
     [Fact]
     public void Even_a_slow_child_wins_levels_with_fast_fish()
     {
@@ -72,7 +88,7 @@ public class TargetFishTests
         SkipToLevel(7);
         var trial = StartTrial() with { Seconds = 240 };
         var levelsWon = trial.Run(child, () => TapWantedFish(child));
-        Assert.InRange(levelsWon, 2, 10);
+        Assert.InRange(levelsWon, 6, 12);
     }
 
     /// <param name="fishCount">Number of all fish in the tank.</param>
@@ -147,12 +163,8 @@ public class TargetFishTests
         play.Tap(otherFish).Tap(otherFish);
         Assert.Equal(count, WantedFish.Count);
 
-        // A tap still catches a wanted fish that was there up to a second ago.
-        bool IsNearWantedFish(zchyFish fish)
-        {
-            const float maxSecondsAgo = 1;
-            return WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D, lateness: maxSecondsAgo));
-        }
+        // A tap still catches a wanted fish that was there a moment ago.
+        bool IsNearWantedFish(zchyFish fish) => WantedFish.Exists(wanted => wanted.IsAt(fish.Node.Position2D));
     }
 
     [Fact]

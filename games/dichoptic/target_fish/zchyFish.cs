@@ -8,6 +8,9 @@ public sealed class zchyFish : Component
     /// <summary>Maximum distances between the middle of the tank and the middle of a fish.</summary>
     public static readonly Vector2 Boundary = new(9, 4.5f);
 
+    /// <summary>Positions of the fish in the latest <see cref="Game.SlowestReaction"/> seconds, the oldest first.</summary>
+    readonly Queue<(double Time, Vector2 Position)> path = [];
+
     Picture spriteRenderer = null!;
 
     /// <summary>Units per second.</summary>
@@ -55,19 +58,13 @@ public sealed class zchyFish : Component
         if (MathF.Abs(position.X) > Boundary.X) moveDirection.X = MathF.CopySign(moveDirection.X, -position.X);
         if (MathF.Abs(position.Y) > Boundary.Y) moveDirection.Y = MathF.CopySign(moveDirection.Y, -position.Y);
         spriteRenderer.IsMirrored = moveDirection.X < 0;
+
+        path.Enqueue((Time.Now, Node.Position2D));
+        while (path.Peek().Time < Time.Now - Game.SlowestReaction) path.Dequeue();
     }
 
-    /// <summary>Returns whether the fish is at a position, or was there at most <paramref name="lateness"/> seconds ago.</summary>
-    public bool IsAt(Vector2 position, float lateness)
-    {
-        // Checks the moment when the fish was nearest to the position. The dot product is the distance that it has swum since then.
-        var distanceSinceNearest = Vector2.Dot(Node.Position2D - position, moveDirection);
-        var distanceBack = Math.Clamp(distanceSinceNearest, 0, moveSpeed * lateness);
-        var offsetFromFish = position - Node.Position2D;
-        var offsetFromEarlierFish = offsetFromFish + moveDirection * distanceBack;
-        var distance = Vector2.Abs(offsetFromEarlierFish);
-        return distance.X <= Size.X / 2 && distance.Y <= Size.Y / 2;
-    }
+    /// <summary>Returns whether the fish is at a position, or was there when the child decided to tap it.</summary>
+    public bool IsAt(Vector2 position) => path.Any(step => Rect.Around(step.Position, Size).Contains(position));
 
     /// <summary>Removes the fish that the child has found, with a short animation.</summary>
     public void Vanish()

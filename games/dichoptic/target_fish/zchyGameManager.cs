@@ -12,16 +12,6 @@ public sealed class zchyGameManager : Game
     /// <summary>Minimum distance between fish at the start, if the tank has enough room for it.</summary>
     const float MinFishDistance = 1.7f;
 
-    /// <summary>
-    /// A tap counts if a fish was at the tapped position up to this many seconds ago, because children need time to react.
-    /// </summary>
-    const float InitialLateness = 0.7f;
-
-    /// <summary>Seconds by which taps may come even later after each lost level.</summary>
-    const float LatenessPerLoss = 0.25f;
-
-    const float MaxLateness = 1.2f;
-
     /// <summary>When a level starts, a large picture of the wanted fish is shown for this many seconds.</summary>
     const float TargetShowSeconds = 1;
 
@@ -56,9 +46,6 @@ public sealed class zchyGameManager : Game
     /// <summary>Fish that can still be tapped, the wanted ones first.</summary>
     readonly List<zchyFish> allFishList = [];
 
-    /// <summary>Maximum number of seconds by which a tap may come late. See <see cref="InitialLateness"/>.</summary>
-    float lateness = InitialLateness;
-
     int remainingTargetFish;
 
     /// <summary>The fish that the guide hand points at if the child finds none.</summary>
@@ -90,10 +77,12 @@ public sealed class zchyGameManager : Game
         targetFishImage.Art = Props.Fish[targetKind];
         ShowRemaining();
 
-        // The clock shows the full time, but stands still until the child has seen which fish to look for.
+        // The clock shows the full time, but stands still until the child has seen which fish to look for. Until then, no fish is wrong.
         clock.Begin(level.Seconds, OnTimeUp);
         clock.Stop();
-        After(TargetShowSeconds + TargetFlightSeconds, clock.Resume);
+        const float secondsUntilSearch = TargetShowSeconds + TargetFlightSeconds;
+        After(secondsUntilSearch, clock.Resume);
+        ExpectLateTaps(secondsUntilSearch);
         ShowTarget();
     }
 
@@ -157,16 +146,18 @@ public sealed class zchyGameManager : Game
     void CheckFishClick(Vector2 position)
     {
         // If fish overlap, this finds a wanted one, because the wanted fish come first in the list.
-        var tappedFish = allFishList.Find(fish => fish.IsAt(position, lateness));
+        var tappedFish = allFishList.Find(fish => fish.IsAt(position));
         if (!tappedFish) Burst.ShowAt(World.SceneRoot, new(position, 0), BurstLook.Ring, width: 2);
         else if (tappedFish.isTargetFish) OnTargetFishClicked(tappedFish);
-        else tappedFish.MarkWrong();
+        else if (!IsTapLate) tappedFish.MarkWrong();
     }
 
     void OnTargetFishClicked(zchyFish fish)
     {
         allFishList.Remove(fish);
         fish.Vanish();
+        // Many children tap a fish twice, and the second tap may hit another fish behind it.
+        ExpectLateTaps(UsualReaction);
         remainingTargetFish--;
         ShowRemaining();
         if (remainingTargetFish == 0) WinLevel();
@@ -188,7 +179,6 @@ public sealed class zchyGameManager : Game
     /// <summary>Highlights the missed fish, and then lines them up beside the result page.</summary>
     void OnTimeUp()
     {
-        lateness = MathF.Min(lateness + LatenessPerLoss, MaxLateness);
         foreach (var fish in allFishList)
         {
             if (fish.isTargetFish) fish.GrowTo(1.7f);
