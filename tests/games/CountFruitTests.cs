@@ -139,6 +139,14 @@ public class CountFruitTests
     }
 
     [Fact]
+    public void A_tap_that_was_meant_for_the_previous_question_is_no_answer()
+    {
+        play.Tap(RightAnswer).Until(() => IsAsking);
+        play.Tap(WrongAnswer);
+        Assert.True(IsAsking);
+    }
+
+    [Fact]
     public void After_leaving_no_question_appears_until_the_next_round()
     {
         play.Tap(RightAnswer);

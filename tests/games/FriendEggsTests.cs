@@ -122,6 +122,18 @@ public class FriendEggsTests
     }
 
     [Fact]
+    public void A_tap_that_was_meant_for_the_previous_egg_is_no_mistake()
+    {
+        play.Tap(RightEgg).Until(() => play.Texts.Contains("第 2 关"));
+        play.Wait(0.3f).Tap(WrongEgg);
+        Assert.False(Game.IsCoolingDown);
+
+        // By now, the child has seen the new eggs.
+        play.Wait(0.5f).Tap(WrongEgg);
+        Assert.True(Game.IsCoolingDown);
+    }
+
+    [Fact]
     public void Leaving_a_game_cancels_everything_that_was_due_in_it()
     {
         play.Tap(RightEgg); // The next level is due soon.

@@ -69,6 +69,7 @@ public sealed class ShuGameManager : Game
     void Ask()
     {
         Clear();
+        ExpectLateTaps();
         hasErred = false;
         currentCorrectAnswer = Random.Range(minFruitCount, maxFruitCount + 1);
         foreach (var position in FruitLayout.Of(currentCorrectAnswer, fruitSpawnRadius))
@@ -100,7 +101,7 @@ public sealed class ShuGameManager : Game
     {
         // After a right answer, taps are ignored until the next question.
         var isAnswered = successImage.Node.IsActive;
-        if (isAnswered) return;
+        if (isAnswered || IsTapLate) return;
 
         // An earlier wrong answer may have scheduled the question to return, which would hide the face for this answer.
         Cancel(ShowQuestion);

@@ -88,6 +88,8 @@ public sealed class ZpGameManager : Game
     public void OnEggClicked(ZpEgg egg)
     {
         if (!IsPlaying) return;
+        // The child meant the egg that was here before.
+        if (IsTapLate && !egg.isCorrectEgg) return;
         if (egg.isCorrectEgg)
         {
             isHatching = true;
@@ -113,6 +115,7 @@ public sealed class ZpGameManager : Game
         // The child may have tapped a wrong egg while the right one hatched.
         yield return Wait.While(() => IsCoolingDown);
         GenerateLevel();
+        ExpectLateTaps(UsualReaction);
     }
 
     void OnTimeUp()
