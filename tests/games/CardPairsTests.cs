@@ -48,12 +48,12 @@ public class CardPairsTests
     }
 
     [Fact]
-    public void A_second_tap_deselects_a_card()
+    public void A_double_tap_selects_a_card_and_a_later_tap_deselects_it()
     {
         var card = Cards[0];
-        play.Tap(card).Wait(0.2f);
+        play.Tap(card).Wait(0.2f).Tap(card).Wait(0.2f);
         Assert.True(card.isSelected);
-        play.Tap(card).Wait(0.2f);
+        play.Wait(1).Tap(card);
         Assert.False(card.isSelected);
     }
 

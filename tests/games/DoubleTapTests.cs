@@ -6,7 +6,7 @@ public class DoubleTapTests : TapHabitTests
     /// <summary>Games in which each tap is a step, a turn or a jump, so that two taps mean something else than one.</summary>
     static readonly string[] GamesThatCountTaps =
     [
-        "CardPairs", "ColourBall", "ColourJump", "FallingBlocks", "FallingFloors", "RisingBall",
+        "ColourBall", "ColourJump", "FallingBlocks", "FallingFloors", "RisingBall",
         "SpaceShooter", "SpeedTunnel", "TortoiseHare", "TrunkRunner", "WaveHopper", "ZigZagTunnel",
     ];
 

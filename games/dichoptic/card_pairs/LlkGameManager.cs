@@ -102,8 +102,12 @@ public sealed class LlkGameManager : Game
             firstSelectedCard = card;
             card.SetSelected(true);
             Sound.Play(Sounds.Pop);
+            ExpectLateTaps(SlowestReaction);
             return;
         }
+
+        // Many children tap twice, or until they see that the card is selected.
+        if (card == firstSelectedCard && IsTapLate) return;
 
         var firstCard = firstSelectedCard;
         firstSelectedCard = null;
