@@ -154,10 +154,10 @@ public class FallingFruitTests
     /// <param name="interval">Seconds between two fruits.</param>
     [Theory]
     [InlineData(0, 0.8f, 2)]
-    [InlineData(10, 0.8f, 1.867f)]
-    [InlineData(30, 1.68f, 1.6f)]
-    [InlineData(50, 2.56f, 1.333f)]
-    [InlineData(100, 3, 1.2f)]
+    [InlineData(10, 0.8f, 1.917f)]
+    [InlineData(30, 1.68f, 1.75f)]
+    [InlineData(50, 2.56f, 1.583f)]
+    [InlineData(100, 3, 1.5f)]
     public void Fruit_falls_faster_and_comes_more_often_during_the_first_minute(float seconds, float speed, float interval)
     {
         var difficulty = play.Get<DuFruitSpawner>().DifficultyAfter(seconds);
@@ -245,6 +245,7 @@ public class FallingFruitTests
 
     void TapCorrectButton(SimulatedChild child)
     {
-        if (LowestFruit) child.Tap(CorrectButton);
+        // A chosen button is lit until the fruit has landed, so the child doesn't tap it again.
+        if (LowestFruit && !CorrectButton.Node.Get<ButtonLook>()!.IsChosen) child.Tap(CorrectButton);
     }
 }

@@ -3,6 +3,11 @@ namespace Whale.Dichoptic.FallingFruit;
 /// <summary>Fruit falls into a bowl, and the child chooses which kind the bowl accepts. Only one eye sees the fruit.</summary>
 public sealed class FallingFruitScene : GameScene
 {
+    /// <summary>
+    /// Seconds between fruits at the highest difficulty. With 1.2 s, the youngest children would always choose too late for the next fruit.
+    /// </summary>
+    const float MinSpawnInterval = 1.5f;
+
     /// <summary>Picture of new objects, until the game chooses a kind of fruit for them.</summary>
     static Art PlaceholderFruit => Fruit.Kinds[0];
 
@@ -26,7 +31,12 @@ public sealed class FallingFruitScene : GameScene
         var comboText = Banner("").At(330, Bowl.Position.Y);
         // The fruit appears above the upper edge of the screen.
         var fallingFruitLayer = Layer().At(0, 640);
-        game.spawner = fallingFruitLayer.Add(new DuFruitSpawner { fruitPrefab = FallingFruit, comboText = comboText });
+        game.spawner = fallingFruitLayer.Add(new DuFruitSpawner
+        {
+            fruitPrefab = FallingFruit,
+            comboText = comboText,
+            minSpawnInterval = MinSpawnInterval,
+        });
         var bowl = Drawing(new Bowl(), Bowl.Width, Bowl.Width).At(Bowl.Position.X, Bowl.Position.Y);
         bowl.Node.Add(new CircleCollider { Radius = 70, IsTrigger = true });
         var acceptedFruit = bowl.AddElement(Picture(PlaceholderFruit, 200));
