@@ -22,8 +22,10 @@ public sealed class YzGameManager : Game
     /// </summary>
     public float spawnRangeRadius = 5.5f;
 
-    /// <summary>Speed of the enemies' bullets, in units per second.</summary>
-    public float bulletSpeed = 3.5f;
+    /// <summary>
+    /// Speed of the enemies' bullets, in units per second. With 3.5, three times as many bullets would hit the youngest children.
+    /// </summary>
+    public float bulletSpeed = 2.5f;
 
     /// <summary>Speed at which power-ups fall, in units per second.</summary>
     public float moveSpeed = 3;
