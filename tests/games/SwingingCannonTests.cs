@@ -27,7 +27,9 @@ public class SwingingCannonTests
         void FireIfBallWillHit()
         {
             play.Frames(1);
-            if (!player.LookForHit()) return;
+            var willHit = player.LookForHit();
+            // Just after a hit, the cannon ignores taps.
+            if (!willHit || Game.IsTapLate) return;
             play.Tap(Key.Space);
             shotCount++;
         }
@@ -192,6 +194,19 @@ public class SwingingCannonTests
         Assert.Equal(Cannon.bulletSpeed * 0.5f, distance, 0.3f);
         play.Wait(2.5f);
         Assert.Empty(Balls);
+    }
+
+    [Fact]
+    public void The_second_tap_after_a_hit_fires_no_ball()
+    {
+        BeginWithoutMonsters();
+        var muzzle = Cannon.firePoint.Position2D;
+        AddMotionlessMonster(muzzle + new Vector2(0, 1));
+        play.Tap(Key.Space).Until(() => Game.Score > 0);
+        play.Wait(0.3f).Tap(Key.Space);
+        Assert.Empty(Balls);
+        play.Wait(0.3f).Tap(Key.Space);
+        Assert.Single(Balls);
     }
 
     [Fact]

@@ -87,7 +87,7 @@ public sealed class MaCanonController : Component
 
     public void FireBullet(MaGameManager game)
     {
-        if (!IsEnabled || !IsLoaded || game.IsCoolingDown) return;
+        if (!IsEnabled || !IsLoaded || game.IsCoolingDown || game.IsTapLate) return;
         bullet = game.CreateFlyingObject(bulletPrefab, firePoint.Position2D);
         var velocity = Angles.Direction(90 + currentAngle) * bulletSpeed;
         bullet.Get<MaBulletController>()!.Initialize(velocity, onMiss: () => PauseAfterMiss(game));

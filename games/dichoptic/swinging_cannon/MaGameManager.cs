@@ -5,6 +5,9 @@ public sealed class MaGameManager : Game
 {
     const int PointsPerHit = 10;
 
+    /// <summary>Shortest time in which a child can aim at another monster after a hit. Meanwhile, the cannon doesn't fire.</summary>
+    const float AimSeconds = 0.5f;
+
     /// <summary>Maximum aiming error with which a ball still hits the first monster, in degrees.</summary>
     const float MaxAimingError = 5;
 
@@ -173,6 +176,7 @@ public sealed class MaGameManager : Game
         monster.ShowFloatingText($"+{PointsPerHit}");
         monster.ShowBurst();
         monster.Vanish();
+        ExpectLateTaps(AimSeconds);
     }
 
     void ShowScore() => scoreText.Text = $"分数: {Score}";
