@@ -89,6 +89,21 @@ public class StepJumperTests
     }
 
     [Theory]
+    [InlineData(0.2f, 1)] // the second half of a double tap
+    [InlineData(0.4f, 2)] // a child who taps in a rhythm, just before the landing
+    public void A_tap_just_before_the_landing_starts_the_next_jump(float secondsBetweenTaps, int expectedJumps)
+    {
+        var gaps = GapsBetweenFloes();
+        play.Tap(KeyFor(gaps[0])).Wait(secondsBetweenTaps);
+        play.Tap(KeyFor(gaps[1])).Wait(1);
+        var distance = Penguin.Position2D.X - YbPlayer.startPosition.X;
+        var expectedSteps = gaps.Take(expectedJumps).Sum();
+        Assert.Equal(expectedSteps, distance / Game.platformGenerator.stepDistance);
+
+        static Key KeyFor(float gap) => gap == 1 ? Key.Left : Key.Right;
+    }
+
+    [Theory]
     [InlineData(0.2f)] // The penguin is in the air.
     [InlineData(0.7f)] // The penguin is falling into the water.
     public void Leaving_during_a_jump_or_a_fall_resets_the_next_run(float secondsToEscape)

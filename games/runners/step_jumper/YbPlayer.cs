@@ -8,6 +8,12 @@ public sealed class YbPlayer : Component
     /// <summary>Vertical position of the water's surface. On a floe, the penguin is at 0.</summary>
     public const float WaterY = -0.9f;
 
+    /// <summary>
+    /// If the child taps at most this many seconds before the penguin lands, the next jump follows at once. An earlier tap is ignored,
+    /// because it may be the second half of a double tap.
+    /// </summary>
+    const float EarlyTapSeconds = 0.15f;
+
     /// <summary>Height of the control point of the jump's Bézier curve. The penguin rises only half as high.</summary>
     public float jumpHeight = 2;
 
@@ -19,6 +25,12 @@ public sealed class YbPlayer : Component
 
     public YbGameManager game;
     public YbPlatformGenerator generator;
+
+    /// <summary>Time at which the child last tapped while the penguin was moving.</summary>
+    double earlyTapTime = double.NegativeInfinity;
+
+    /// <summary>Length of the jump for which the child tapped at the <see cref="earlyTapTime"/>.</summary>
+    int earlyTapSteps;
 
     /// <summary>Whether the penguin jumps or has fallen into the water.</summary>
     public bool IsMoving { get; private set; }
@@ -48,7 +60,12 @@ public sealed class YbPlayer : Component
 
     public void Jump(int steps)
     {
-        if (IsMoving) return;
+        if (IsMoving)
+        {
+            earlyTapTime = Time.Now;
+            earlyTapSteps = steps;
+            return;
+        }
         IsMoving = true;
         // The penguin may still be breathing or dipping.
         pictureNode.StopTweens();
@@ -66,8 +83,15 @@ public sealed class YbPlayer : Component
         pictureNode.TurnTo(-12 * steps, jumpTime / 2).PingPong();
         yield return this.Animate(from: 0, to: 1, jumpTime, MoveTo).Ease(Ease.Linear);
 
-        if (generator.PlatformAt(Node.Position2D.X) is { } platform) Land(platform);
-        else yield return Wait.For(Fall());
+        if (generator.PlatformAt(Node.Position2D.X) is { } platform)
+        {
+            Land(platform);
+            if (WasNextJumpTapped(steps)) Jump(earlyTapSteps);
+        }
+        else
+        {
+            yield return Wait.For(Fall());
+        }
 
         void MoveTo(float progress)
         {
@@ -84,6 +108,19 @@ public sealed class YbPlayer : Component
         StandOn(platform);
         if (platform.FindChild(generator.coinTemplate.Name) is { } coin) Take(coin);
         generator.EnsurePlatformsAhead(Node.Position2D.X);
+    }
+
+    /// <summary>Whether the child has tapped for the next jump just before the penguin landed.</summary>
+    /// <param name="steps">Length of the jump that has just ended.</param>
+    bool WasNextJumpTapped(int steps)
+    {
+        var isTooEarly = Time.Now - earlyTapTime > EarlyTapSeconds;
+        if (isTooEarly) return false;
+
+        // Impatient children tap the same button again and again. Such a tap must not lead into the water.
+        var mayBeRepetition = earlyTapSteps == steps;
+        var goalX = Node.Position2D.X + earlyTapSteps * generator.stepDistance;
+        return !mayBeRepetition || generator.PlatformAt(goalX) != null;
     }
 
     void Take(Node coin)
