@@ -109,6 +109,20 @@ public class SpeedTunnelTests
         Assert.Equal(leftGapX, WhaleNode.Position.X, tolerance: 0.01f);
     }
 
+    [Fact]
+    public void A_child_who_still_steers_at_the_end_of_slow_motion_stays_at_the_gap()
+    {
+        const float leftGapX = -1.9f;
+        StartFlight();
+        Game.Level = 2; // without the guide hand, which would have the same effect
+        var firstObstacle = play.Get<vx_ObstacleRoot>();
+        play.Until(() => firstObstacle.Node.Position.Z < -2);
+        play.Get<vx_SlowMotion>().DoSlow(duration: 2, timeScale: 0.1f);
+        play.Wait(1).Hold(Key.Left, isHeld: true);
+        play.Wait(2);
+        Assert.Equal(leftGapX, WhaleNode.Position.X, tolerance: 0.01f);
+    }
+
     /// <summary>The child may have seen a gap on the next wall, to which the hand doesn't lead.</summary>
     [Fact]
     public void A_child_can_steer_away_from_the_guide_hand()

@@ -36,8 +36,10 @@ public sealed class Lesson : Component
         touchedSide.At(RightSide.X * direction, RightSide.Y);
         var needsTouch = direction != 0;
         if (needsTouch) game.ShowGuideHand(touchedSide, HandGesture.Hold);
-        // A child who follows the hand may hold for too long, or tap again. So the whale stays at the gap until the obstacle has passed.
-        if (needsTouch && game.IsGuided) player.GuidedXs = starXs;
+        // A child who follows the hand may hold for too long, or tap again. At the end of slow motion, the whale suddenly swims ten times
+        // as fast, and nobody can let go in time. So the whale stays at the gap until the obstacle has passed.
+        var maySwimTooFar = game.IsGuided || game.slowMotion.IsOn;
+        if (needsTouch && maySwimTooFar) player.GuidedXs = starXs;
     }
 
     static bool IsAhead(Node obstacle) => obstacle.IsActive && obstacle.Position.Z > PassedZ;

@@ -35,8 +35,8 @@ public sealed class vx_PlayerController : Component
     public bool CanControll { get; private set; }
 
     /// <summary>
-    /// Positions of the gaps to which the guide hand has led, as in <see cref="WallX"/>. A whale that swims towards them stops at the last
-    /// one. The list is empty again when the obstacle has passed, or when the whale changes walls.
+    /// Positions of the gaps that the whale can't miss, as in <see cref="WallX"/>. A whale that swims towards them stops at the last one.
+    /// The list is empty again when the obstacle has passed, or when the whale changes walls.
     /// </summary>
     public float[] GuidedXs { get; set; } = [];
 
