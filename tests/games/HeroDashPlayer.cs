@@ -30,11 +30,13 @@ sealed class HeroDashPlayer(Play play)
         if (distance < distanceToAct) child.Tap(key);
     }
 
+    /// <summary>Returns the next obstacle on the screen, or null if the child can't see one yet.</summary>
     Node? FindNextObstacle(float heroX)
     {
+        var screenEdgeX = VisibleArea.Window(play.World).Max.X;
         var obstacles = play.World.FindAll<BoxCollider2D>().Select(collider => collider.Node);
-        var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
-        return obstaclesAhead.MinBy(obstacle => obstacle.Position2D.X);
+        var visibleObstacles = obstacles.Where(obstacle => obstacle.Position2D.X > heroX && obstacle.Position2D.X < screenEdgeX);
+        return visibleObstacles.MinBy(obstacle => obstacle.Position2D.X);
     }
 
     /// <summary>Returns how far the hero moves forwards until a jump is at its highest point.</summary>

@@ -102,6 +102,17 @@ public class HeroDashTests
         Assert.InRange(dashLength, 19, 21);
     }
 
+    /// <summary>The hero is twice as fast during a dash, so a camera that lags behind would show the next obstacle too late.</summary>
+    [Fact]
+    public void The_camera_keeps_up_with_a_dash()
+    {
+        RemoveObstacles();
+        play.Wait(CountdownSeconds).Tap(Key.Space).Wait(0.5f);
+        Assert.True(Hero.IsDashing);
+        var visibleDistance = VisibleArea.Window(play.World).Max.X - Game.CurrentDistance;
+        Assert.InRange(visibleDistance, 14, 17);
+    }
+
     void RemoveObstacles()
     {
         Game.difficultyConfigAssets = [new(distanceToReachToUnlockThisDifficulty: 0, speedCoefficient: 1, obstacles: [])];

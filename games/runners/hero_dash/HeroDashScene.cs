@@ -55,7 +55,7 @@ public sealed class HeroDashScene : GameScene
         {
             Target = hero.Node,
             Offset = new(7, 0, 0),
-            Lag = 0.25f,
+            Lag = 0.05f, // With a longer lag, a fast hero would see the obstacles too late.
             Limits = CameraLimits,
         });
         var game = Add(new xqcMainGameManager { hero = hero, follower = follower, difficultyConfigAssets = Difficulties });
