@@ -53,11 +53,11 @@ public class ColourBallTests
             Assert.DoesNotContain(targets, target => IsTooClose(target, gate));
         }
 
-        // No ball may be within 5 units in front of a gate or 13 units behind it. The limits leave room for rounding errors.
+        // No ball may be within 5 units in front of a gate or 22 units behind it. The limits leave room for rounding errors.
         static bool IsTooClose(JsTargetBall target, JsPlatform gate)
         {
             var offsetFromGate = target.Node.Position.Z - gate.Node.Position.Z; // negative in front of the gate
-            return offsetFromGate is > -4.9f and < 12.9f;
+            return offsetFromGate is > -4.9f and < 21.9f;
         }
     }
 

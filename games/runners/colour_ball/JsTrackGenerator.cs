@@ -14,8 +14,11 @@ public sealed class JsTrackGenerator : Component
     /// <summary>Length of the ball-free stretch in front of each gate.</summary>
     const float FreeLengthBeforeGate = 5;
 
-    /// <summary>Length of the ball-free stretch behind each gate. It gives the child time to find a ball of the new colour.</summary>
-    const float FreeLengthBehindGate = 13;
+    /// <summary>
+    /// Length of the ball-free stretch behind each gate. It gives the child time to find a ball of the new colour, even if they notice the
+    /// gate only when their own ball changes.
+    /// </summary>
+    const float FreeLengthBehindGate = 22;
 
     /// <summary>Length of the ball-free stretch at the start of a run. It gives the child time to look around.</summary>
     const float FreeLengthAtStart = 28;
@@ -30,7 +33,7 @@ public sealed class JsTrackGenerator : Component
     public float platformOffset = 25;
 
     // Despite their names, these two are the range of the number of rows that a section should have. Each row has one ball in each lane. By
-    // default, only two or three rows have room, because none may be close to a gate.
+    // default, only two rows have room, because none may be close to a gate.
     public int minBallsPerSection = 3;
     public int maxBallsPerSection = 5;
 
