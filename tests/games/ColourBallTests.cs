@@ -18,15 +18,15 @@ public class ColourBallTests
         var looking = MeanDistance(player.SwipeToOwnColour);
         var tappingBlindly = MeanDistance(child => child.TapBlindly());
         var hammering = MeanDistance(child => child.Hammer(Key.Right));
-        Assert.InRange(looking, 400, 3000);
-        Assert.InRange(tappingBlindly, 10, 130);
-        Assert.InRange(hammering, 10, 130);
+        Assert.InRange(looking, 600, 3000);
+        Assert.InRange(tappingBlindly, 10, 100);
+        Assert.InRange(hammering, 10, 100);
     }
 
     /// <summary>Plays several runs and returns their mean distance.</summary>
     float MeanDistance(Action<SimulatedChild> act)
     {
-        const int runs = 6;
+        const int runs = 12;
         var totalDistance = 0f;
         for (var run = 0; run < runs; run++)
         {
