@@ -79,13 +79,38 @@ public class BridgeRunnerTests
     /// <summary>Stops the three planks before which the runner waits. At the next one, the runner falls into the water.</summary>
     void StopThreePlanksAndFall()
     {
+        StopThreePlanks();
+        play.Until(() => !Game.IsPlaying);
+    }
+
+    void StopThreePlanks()
+    {
         for (var plank = 0; plank < 3; plank++)
         {
             play.Wait(20); // much longer than the runner needs to the next sliding plank
             Assert.True(Game.IsPlaying);
             play.Tap(Key.Space);
         }
-        play.Until(() => !Game.IsPlaying);
+    }
+
+    [Fact]
+    public void A_late_tap_for_a_missed_plank_doesnt_stop_the_next_one_too_far_outside()
+    {
+        play.Tap("开始");
+        StopThreePlanks();
+        var bridge = play.Get<Bridge>();
+        play.Until(() => bridge.NextMovingPlank);
+        var missedPlank = bridge.NextMovingPlank!;
+        var nextPlank = bridge.PlankAt(missedPlank.Home + missedPlank.Direction * Bridge.PlankLength)!;
+        // The runner can cross the first plank, although nobody has stopped it. The next one is far outside for a long time.
+        missedPlank.Move(amplitude: 0, seconds: 100, startsOnRight: true);
+        nextPlank.Move(amplitude: 5, seconds: 100, startsOnRight: true);
+
+        play.Until(() => bridge.NextMovingPlank == nextPlank);
+        play.Wait(0.3f).Tap(Key.Space);
+        Assert.True(nextPlank.IsMoving);
+        play.Wait(0.5f).Tap(Key.Space);
+        Assert.False(nextPlank.IsMoving);
     }
 
     [Fact]

@@ -22,6 +22,9 @@ public sealed class jxqGameManager : Game
     /// <summary>Number of sliding planks that the child has stopped in this run.</summary>
     int stopped;
 
+    /// <summary>The plank that a tap would have stopped in the previous frame.</summary>
+    jxqPlaneController? previousPlank;
+
     protected override SoundClip RoundMusic => Tunes.Adventure;
 
     static ScoreManager ScoreKeeper => ScoreManager.Instance!;
@@ -47,9 +50,16 @@ public sealed class jxqGameManager : Game
     {
         if (!IsPlaying) return;
         var plank = bridge.NextMovingPlank;
+        // The runner has stepped on a plank that still slides. The child may be about to tap this plank.
+        var hasMissedPlank = plank != previousPlank && previousPlank && previousPlank.IsMoving;
+        if (hasMissedPlank) ExpectLateTaps(UsualReaction);
+        previousPlank = plank;
+
         if (World.Pointer.WasTapOrSpacePressed)
         {
-            Stop(plank);
+            // A tap for the missed plank must not stop the next one so far outside that the runner falls.
+            var mayStop = !IsTapLate || WouldSupportRunner(plank);
+            Stop(mayStop ? plank : null);
         }
         else if (plank)
         {
@@ -66,6 +76,10 @@ public sealed class jxqGameManager : Game
     /// <summary>Whether a plank would snap into place if it were stopped now.</summary>
     bool WouldSnap(jxqPlaneController plank) => MathF.Abs(plank.Deviation) <= minDeviation;
 
+    /// <summary>Whether the runner could cross a plank if it were stopped now.</summary>
+    static bool WouldSupportRunner(jxqPlaneController? plank) => plank && plank.Covers(plank.Home);
+
+    /// <param name="plank">The plank to stop. Null if the tap stops none.</param>
     void Stop(jxqPlaneController? plank)
     {
         if (!plank)
