@@ -7,7 +7,7 @@ public class DoubleTapTests : TapHabitTests
     static readonly string[] GamesThatCountTaps =
     [
         "ColourBall", "ColourJump", "FallingBlocks", "FallingFloors", "RisingBall",
-        "SpaceShooter", "SpeedTunnel", "TortoiseHare", "TrunkRunner", "WaveHopper", "ZigZagTunnel",
+        "SpaceShooter", "SpeedTunnel", "TortoiseHare", "WaveHopper", "ZigZagTunnel",
     ];
 
     public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesThatCountTaps)];

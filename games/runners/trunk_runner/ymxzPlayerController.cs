@@ -13,6 +13,7 @@ public sealed class ymxzPlayerController : Component
     const float FacingChild = 180;
     const float FacingRight = 90;
 
+    public ymxzGameManager game;
     public Trunk trunk;
 
     Animal? animal;
@@ -46,10 +47,17 @@ public sealed class ymxzPlayerController : Component
         animal = pickedCharacter.Look.Instantiate(Node).Get<Animal>();
     }
 
-    /// <summary>Rolls the trunk if the animal is running. The roll button calls this at any time.</summary>
+    /// <summary>
+    /// Rolls the trunk if the animal is running. The roll button calls this at any time. A tap that may only repeat the last one has no
+    /// effect, unless another branch is in the way.
+    /// </summary>
     public void TryRollTrunk()
     {
-        if (isPlayerRunning) trunk.Roll();
+        if (!isPlayerRunning || trunk.IsRolling) return;
+        var isRepeatedTap = game.IsTapLate && !RunnerCarrier.isBlockedByBranch;
+        if (isRepeatedTap) return;
+        trunk.Roll();
+        game.ExpectLateTaps(Game.UsualReaction);
     }
 
     protected override void OnUpdate()
@@ -65,7 +73,7 @@ public sealed class ymxzPlayerController : Component
     {
         angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
-        if (World.Pointer.WasTapOrSpacePressed) trunk.Roll();
+        if (World.Pointer.WasTapOrSpacePressed) TryRollTrunk();
 
         var coin = trunk.CoinInReach;
         if (coin && !coin.IsTaken) Take(coin);
