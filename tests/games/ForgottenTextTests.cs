@@ -76,7 +76,8 @@ public class ForgottenTextTests
         var watch = world.SceneRoot.Add(new TextWatch { Game = game, Score = trial.Score });
         trial.PlayRounds(seconds: 90, isHasty: false); // reaches a high score
         trial.PlayRounds(seconds: 30, isHasty: true); // soon loses
-        trial.PlayRounds(seconds: 30, isHasty: false);
+        // The hasty player may have left the game, for example to choose another animal.
+        if (watch) trial.PlayRounds(seconds: 30, isHasty: false);
         trial.Play.Wait(100); // until the time of a round is up and its result has appeared
         return watch.Faults;
     }
