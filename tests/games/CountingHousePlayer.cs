@@ -15,7 +15,7 @@ sealed class CountingHousePlayer(Play play)
 
     IEnumerable<Node> Figures => play.Get<Y_CharacterController>().Node.Children;
 
-    /// <summary>Watches until the question appears. Returns how many figures are inside at the end.</summary>
+    /// <summary>Watches until the child has seen the question. Returns how many figures are inside at the end.</summary>
     public int CountFigures()
     {
         // The first figures stand where the house will appear, and then go into it.
@@ -24,6 +24,7 @@ sealed class CountingHousePlayer(Play play)
         play.Until(() => play.Texts.Contains(Question), WatchOneFrame);
         Assert.Empty(Figures); // Nobody is still on the way.
         Assert.DoesNotContain(visibleFrames.Values, frames => frames is > 0 and < MinVisibleFrames);
+        play.Wait(Game.UsualReaction);
         return count;
 
         void WatchOneFrame()

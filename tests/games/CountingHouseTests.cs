@@ -44,6 +44,14 @@ public class CountingHouseTests
     }
 
     [Fact]
+    public void A_number_that_appears_under_the_finger_is_no_answer()
+    {
+        play.Tap("开始").Until(() => play.Texts.Contains(CountingHousePlayer.Question));
+        play.Tap(Answers.First()).Wait(1);
+        Assert.DoesNotContain(play.Texts, text => text.Contains('答'));
+    }
+
+    [Fact]
     public void A_wrong_answer_shows_the_right_one_and_lets_the_child_try_again()
     {
         WinFirstLevel();

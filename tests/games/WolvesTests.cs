@@ -80,6 +80,17 @@ public class WolvesTests
     }
 
     [Fact]
+    public void A_sheep_that_is_tapped_where_a_wolf_has_just_been_costs_no_star()
+    {
+        Begin("简单");
+        play.Tap(HiddenWolves[0]).Wait(1);
+        play.Tap(Flock.Except(HiddenWolves).First(sheep => !sheep.showsFace));
+        play.Until(() => HiddenWolves.Count == 0, () => play.Tap(HiddenWolves[0]));
+        play.Wait(1.5f);
+        Assert.Equal(3, StarCount);
+    }
+
+    [Fact]
     public void A_tapped_sheep_stays_on_the_meadow()
     {
         Begin("简单");

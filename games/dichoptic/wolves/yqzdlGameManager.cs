@@ -119,7 +119,7 @@ public sealed class yqzdlGameManager : Game
         if (!IsPlaying) return;
         if (!sheep.isWolf)
         {
-            // Many children tap the start button several times. They don't mean the sheep that has appeared in its place.
+            // The child meant the start button or the wolf that was here before.
             if (IsTapLate) return;
             sheep.MarkWrong(Sounds.Sheep);
             wrongTaps++;
@@ -129,6 +129,7 @@ public sealed class yqzdlGameManager : Game
         remainingWolves--;
         sheep.MarkCorrect(Sounds.Wolf);
         sheep.RunAway();
+        ExpectLateTaps(SlowestReaction);
         ShowRemaining();
         if (remainingWolves > 0) return;
         stars.SetByWrongTaps(wrongTaps);

@@ -92,6 +92,7 @@ public sealed class Y_GameManager : Game
         // The node of a button is named after its text.
         rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}")!;
         isQuestionOpen = true;
+        ExpectLateTaps(UsualReaction); // Many children touch the garden while they count, and the buttons appear under their finger.
     }
 
     /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
@@ -118,7 +119,7 @@ public sealed class Y_GameManager : Game
 
     void CheckAnswer(Button chosen, int selectedAnswer)
     {
-        if (!isQuestionOpen) return;
+        if (!isQuestionOpen || IsTapLate) return;
         isQuestionOpen = false;
         if (selectedAnswer == characterController.peopleCount)
         {
