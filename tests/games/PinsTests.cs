@@ -73,8 +73,9 @@ public class PinsTests
     public void A_pin_that_hits_another_one_ends_the_round()
     {
         play.Tap(Key.Space).Wait(1.3f);
-        TurnPinToBottom();
-        play.Tap(Key.Space).Wait(0.6f);
+        play.Tap(Key.Space);
+        TurnPinToBottom(); // The disc can be stopped only now, because each shot changes its speed.
+        play.Wait(0.6f);
         Assert.False(Game.IsPlaying);
 
         play.Wait(2);
@@ -126,11 +127,15 @@ public class PinsTests
     }
 
     [Fact]
-    public void Each_pin_changes_the_discs_speed_until_the_next_round()
+    public void The_discs_speed_changes_with_each_shot_but_not_while_the_child_aims()
     {
         var firstSpeed = Game.circle.speed;
-        play.Tap(Key.Space).Wait(1);
-        Assert.NotEqual(firstSpeed, Game.circle.speed);
+        play.Tap(Key.Space);
+        var speedAfterShot = Game.circle.speed;
+        Assert.NotEqual(firstSpeed, speedAfterShot);
+
+        play.Wait(1);
+        Assert.Equal(speedAfterShot, Game.circle.speed);
 
         play.Tap(Key.Escape).Tap("开始");
         Assert.Equal(firstSpeed, Game.circle.speed);

@@ -94,6 +94,8 @@ public sealed class JfGameManager : Game
         tooFastText.Node.Hide();
         pin.StartFly(this);
         currentPin = null;
+        // The speed changes now, not when the pin arrives, because the child may already be aiming the next one by then.
+        circle.speed = averageSpeed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         SetScore(score + 1);
         scoreText.PunchScale();
         Sound.Play(Sounds.Whoosh);
@@ -104,7 +106,6 @@ public sealed class JfGameManager : Game
     public void PinInserted()
     {
         circle.PunchScale(1.05f);
-        circle.speed = averageSpeed * Random.Range(1 - SpeedVariation, 1 + SpeedVariation);
         Sound.Play(Sounds.Combo(score));
 
         var pinAngles = circle.Node.GetAllInChildren<Pin>().Select(pin => pin.Node.LocalAngle);
