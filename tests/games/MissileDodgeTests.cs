@@ -56,6 +56,22 @@ public class MissileDodgeTests
         BlindPlayerList.PlayAndAssertChildWins(game: "MissileDodge", againstBlindPlayer: "Right for 0.5 s, Left for 0.7 s");
 
     [Fact]
+    public void No_missile_starts_ahead_of_the_plane()
+    {
+        var launcher = play.Get<CameraBehaviour>();
+        for (var planeAngle = 0; planeAngle < 360; planeAngle += 10)
+        {
+            Plane.Node.LocalAngle = planeAngle;
+            launcher.Clear();
+            launcher.Begin();
+            play.Frames(2);
+            // Relative to the plane, whose nose points to positive Y.
+            var offset = Vector3.Transform(Missiles.Single().Node.Position, Plane.Node.WorldToLocal);
+            Assert.True(offset.Y < 0, $"A missile starts ahead of a plane that has turned by {planeAngle} degrees.");
+        }
+    }
+
+    [Fact]
     public void Two_colliding_missiles_disappear()
     {
         // Both missiles aim at the plane, so they hit each other on the way.

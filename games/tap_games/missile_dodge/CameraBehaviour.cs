@@ -33,7 +33,8 @@ public sealed class CameraBehaviour : Component
         var distanceToEdge = VisibleArea.Window(World).Size.Y / 2 + 1;
         var offsetToLowerRight = new Vector2(Random.Range(8f, 10), -distanceToEdge - Random.Range(0f, 2));
         // The plane flies up at 0 degrees, and to the left at 90.
-        var fliesLeft = target.Node.LocalAngle < 180;
-        return target.Node.Position2D + (fliesLeft ? offsetToLowerRight : -offsetToLowerRight);
+        var flightDirection = Angles.Direction(target.Node.LocalAngle + 90);
+        var isLowerRightBehind = Vector2.Dot(offsetToLowerRight, flightDirection) < 0;
+        return target.Node.Position2D + (isLowerRightBehind ? offsetToLowerRight : -offsetToLowerRight);
     }
 }
