@@ -104,6 +104,26 @@ public class SnakeTests
     }
 
     [Fact]
+    public void A_key_that_is_still_held_in_a_new_level_leads_into_no_stone()
+    {
+        const float secondsToSeeStones = 1.2f;
+        const int levelsWithMoreStones = 5;
+        play.Get<SnGameManager>().scoreToNextLevel = 1;
+        for (var i = 0; i < levelsWithMoreStones; i++)
+        {
+            var scoreOfNextLevel = Score + 1;
+            play.Until(() => Score == scoreOfNextLevel, act: () => play.Tap(Food));
+            play.Hold(Key.Up, isHeld: true);
+            play.Wait(secondsToSeeStones);
+            Assert.Equal(new Cell(0, 0), Snake.Cells[0]);
+
+            play.Wait(3); // The snake crosses the whole board.
+            Assert.True(Snake.IsEnabled);
+            play.Hold(Key.Up, isHeld: false);
+        }
+    }
+
+    [Fact]
     public void The_snake_never_reverses()
     {
         RemoveStones();

@@ -21,7 +21,7 @@ public sealed class SnObstacleManager : Component
     /// <summary>Cells of all stones.</summary>
     public List<Cell> Cells { get; } = [];
 
-    /// <summary>Places the stones of a level, as far as there is room. The row in which the snake starts stays free.</summary>
+    /// <summary>Places the stones of a level, as far as there is room. The snake's first row and its first column stay free.</summary>
     public void GenerateObstacles(int level)
     {
         foreach (var stone in Node.Children) stone.Destroy();
@@ -40,9 +40,10 @@ public sealed class SnObstacleManager : Component
     /// <summary>Returns whether a stone in this cell would neither touch another stone nor block the snake's start.</summary>
     bool CanLay(Cell cell)
     {
-        var isInFirstRow = cell.Y == 0;
+        // The player may still hold an arrow key that led the snake to the last fruit of the previous level.
+        var isOnFirstPath = cell.X == 0 || cell.Y == 0;
         var isInSafeZone = Math.Abs(cell.X) < centerSafeZone && Math.Abs(cell.Y) < centerSafeZone;
-        if (isInFirstRow || isInSafeZone || !snake.IsOnBoard(cell)) return false;
+        if (isOnFirstPath || isInSafeZone || !snake.IsOnBoard(cell)) return false;
         return !Cells.Exists(stone => stone == cell || stone.Touches(cell));
     }
 

@@ -75,7 +75,8 @@ public sealed class SnSnake : Component
 
     /// <summary>Puts a snake with three parts in the middle of the board, facing right.</summary>
     /// <param name="interval">Seconds per step.</param>
-    public void ResetSnake(float interval)
+    /// <param name="pause">Seconds for which the snake waits before its first step.</param>
+    public void ResetSnake(float interval, float pause = 0)
     {
         CancelCalls();
         foreach (var segment in segments) segment.Destroy();
@@ -83,7 +84,7 @@ public sealed class SnSnake : Component
         Cells.Clear();
 
         usualStepSeconds = interval;
-        moveTimer = 0;
+        moveTimer = -pause;
         direction = Cell.Right;
         lastStep = Cell.Right;
         destination = null;
