@@ -11,6 +11,9 @@ public class BrickBreakerTests
     /// <summary>Units per second.</summary>
     const float MaxSpeed = 15;
 
+    /// <summary>Increase in speed with each hit on the paddle, in units per second.</summary>
+    const float SpeedIncrease = 0.04f;
+
     readonly Play play = Play.Open(new BrickBreakerScene());
     readonly BrickBreakerPlayer player;
 
@@ -100,7 +103,6 @@ public class BrickBreakerTests
     public void The_balls_direction_depends_on_where_it_hits_the_paddle(float hitPosition, float expectedAngle)
     {
         const float speed = 12;
-        const float speedIncrease = 0.04f;
         BeginAndLaunchBall();
         var halfPaddleWidth = Paddle.Node.Get<BoxCollider2D>()!.Size.X / 2;
         Ball.Node.Position2D = Paddle.Node.Position2D + new Vector2(hitPosition * halfPaddleWidth, 1.5f);
@@ -108,7 +110,28 @@ public class BrickBreakerTests
         play.Until(() => Ball.Velocity.Y >= 0);
         var angle = MathF.Atan2(Ball.Velocity.X, Ball.Velocity.Y) * Angles.ToDegrees;
         Assert.Equal(expectedAngle, angle, 1f);
-        Assert.Equal(speed + speedIncrease, Ball.Velocity.Length(), 0.01f);
+        Assert.Equal(speed + SpeedIncrease, Ball.Velocity.Length(), 0.01f);
+    }
+
+    /// <param name="framesBeforeStep">Physics makes five steps in six frames, so the impact depends on the frame.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void A_paddle_that_runs_into_the_ball_doesnt_speed_it_up(int framesBeforeStep)
+    {
+        BeginAndLaunchBall();
+        play.Frames(framesBeforeStep);
+        // The ball falls past the right end of the paddle. The paddle's next step is one unit long, and just reaches the side of the ball.
+        var paddleBounds = Paddle.Node.Get<BoxCollider2D>()!.Bounds;
+        Ball.Node.Position2D = new(paddleBounds.Max.X + 1.1f, paddleBounds.Max.Y);
+        Ball.Velocity = new(0, -LaunchSpeed);
+        play.Down(Paddle.rightButton!);
+        play.Until(() => Ball.Velocity.Y > 0);
+        Assert.Equal(LaunchSpeed + SpeedIncrease, Ball.Velocity.Length(), 0.01f);
     }
 
     [Fact]

@@ -34,6 +34,9 @@ public sealed class dzkBall_script : Component
     SoundSource audioSource = null!;
     Body2D rb2D = null!;
 
+    /// <summary>Speed of the ball before its next collision, in units per second.</summary>
+    float speedBeforeCollision;
+
     /// <summary>Whether the ball has left the paddle.</summary>
     bool ballInPlay;
 
@@ -67,6 +70,7 @@ public sealed class dzkBall_script : Component
     protected override void OnUpdate()
     {
         if (ballInPlay && rb2D.Velocity.Length() > maxSpeed) SetSpeed(maxSpeed);
+        speedBeforeCollision = rb2D.Velocity.Length();
     }
 
     /// <summary>Lets the ball fly straight up.</summary>
@@ -75,13 +79,17 @@ public sealed class dzkBall_script : Component
         Node.SetParent(null); // The ball no longer moves with the paddle.
         ballInPlay = true;
         rb2D.Type = BodyType.Dynamic;
-        rb2D.Velocity = new(0, ballInitialVelocity);
+        rb2D.Velocity = Vector2.UnitY;
+        SetSpeed(ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
     }
 
     protected override void OnContactStart(Contact contact)
     {
         if (!ballInPlay) return;
+        // A collision changes only the ball's direction. Otherwise, a paddle that runs into the ball would push it to its maximum speed,
+        // and no child could catch it.
+        SetSpeed(speedBeforeCollision);
         switch (contact.OtherNode.Tag)
         {
             case BrickTag: HitBrick(contact.OtherNode); break;
@@ -131,6 +139,7 @@ public sealed class dzkBall_script : Component
     void SetSpeed(float speed)
     {
         if (rb2D.Velocity != Vector2.Zero) rb2D.Velocity = Vector2.Normalize(rb2D.Velocity) * speed;
+        speedBeforeCollision = speed;
     }
 
     /// <summary>Plays the sound of a collision, unless the previous one can still be heard.</summary>
