@@ -86,6 +86,19 @@ public class GarbageSortingTests
         play.Until(() => correctBin.EffectScale > 1.2f);
     }
 
+    [Fact]
+    public void The_guide_hand_shows_the_bin_of_the_piece_that_the_child_has_taken()
+    {
+        var otherPiece = Pieces.First(piece => piece.Node != GuidedPiece);
+        play.Down(otherPiece).Wait(0.1f);
+        Assert.Equal(otherPiece.Node, GuidedPiece);
+
+        play.Up().Wait(1);
+        Assert.Equal(otherPiece.Node, GuidedPiece);
+    }
+
+    Node GuidedPiece => play.Get<GuideHand>().Target;
+
     void Drag(ljflTrashItem piece, Vector2 screenPosition)
     {
         play.Down(piece);
@@ -96,5 +109,10 @@ public class GarbageSortingTests
     Vector2 ScreenPositionOf(ljflTrashBin bin) => play.World.Viewport.ScreenPositionOf(bin.Node);
 
     [UsedByTestsOfAllGames]
-    internal GameTrial StartTrial() => new(play, Act: SortNextPiece, Score: () => Game.correctCount);
+    internal GameTrial StartTrial()
+    {
+        // The guide hand is already dragging a piece. A child who copied only the rest of this movement could take another piece.
+        play.Until(() => !play.Get<GuideHand>().IsPressing);
+        return new(play, Act: SortNextPiece, Score: () => Game.correctCount);
+    }
 }

@@ -32,7 +32,7 @@ public class GuideHandTests
         ["FrogTongue"] = new(MinGain: 3, PlaysAlone: false),
         ["FruitBoss"] = new(MinGain: 30, PlaysAlone: false),
         ["FruitJumper"] = new(MinGain: 12, PlaysAlone: false, Children: 20),
-        ["GarbageSorting"] = new(MinGain: 5),
+        ["GarbageSorting"] = new(MinGain: 5, Children: 20),
         ["GravityTiles"] = new(MinGain: 1, PlaysAlone: false),
         ["HeroDash"] = new(MinGain: 400),
         ["HillBike"] = new(MinGain: 50),

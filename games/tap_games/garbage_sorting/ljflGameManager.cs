@@ -59,12 +59,13 @@ public sealed class ljflGameManager : Game
     }
 
     /// <summary>
-    /// Lets the guide hand drag a piece of rubbish to its bin. Pieces that the child has put into a wrong bin come first.
+    /// Lets the guide hand drag a piece of rubbish to its bin. The piece that the child has touched last comes first, because a child who
+    /// copies the hand late may take another piece than the hand.
     /// </summary>
     protected override void OnUpdate()
     {
         var remainingPieces = trashSpawnArea.GetAllInChildren<ljflTrashItem>().Where(piece => !piece.isBeingDestroyed);
-        var next = remainingPieces.MaxBy(piece => piece.errorCount);
+        var next = remainingPieces.MaxBy(piece => piece.touchTime);
         if (!next) return;
         var offsetToBin = CorrectBin(next).Node.Position2D - next.Node.Position2D;
         ShowGuideHand(next, drag: offsetToBin);

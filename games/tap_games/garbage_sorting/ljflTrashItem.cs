@@ -8,12 +8,16 @@ public sealed class ljflTrashItem : Component
     /// <summary>Number of times that the piece was dragged to a wrong bin.</summary>
     public int errorCount;
 
+    /// <summary>Time at which the child last touched the piece, or 0.</summary>
+    public double touchTime { get; private set; }
+
     /// <summary>Whether the piece is falling into its bin. A falling piece can't be dragged.</summary>
     public bool isBeingDestroyed { get; private set; }
 
     protected override void OnPointerPress()
     {
         if (isBeingDestroyed) return;
+        touchTime = Time.Now;
         Sound.Play(Sounds.Pop);
         Node.PunchScale(1.15f);
     }
