@@ -78,6 +78,24 @@ public class RisingBallTests
     }
 
     [Fact]
+    public void A_held_key_stops_turning_the_tower_when_the_ball_falls()
+    {
+        const float secondsUntilChildSeesFall = 1.1f;
+        play.Hold(Key.Right, isHeld: true);
+        play.Until(() => Ball.score == 1);
+        var angle = Tower.Angle;
+        play.Wait(secondsUntilChildSeesFall);
+        Assert.Equal(angle, Tower.Angle);
+
+        // A new press counts at once.
+        play.Hold(Key.Right, isHeld: false);
+        play.Frames(1);
+        play.Hold(Key.Right, isHeld: true);
+        play.Frames(2);
+        Assert.True(Tower.Angle > angle);
+    }
+
+    [Fact]
     public void A_pause_stops_the_tower_and_the_ball()
     {
         play.Wait(1);

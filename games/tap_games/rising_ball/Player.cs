@@ -136,6 +136,7 @@ public sealed class Player : Game
         {
             AddScore();
             platformManager.Remove(platform);
+            tower.IgnoreHeldKey(SlowestReaction);
             return;
         }
         Node.Position = Node.Position with { Y = TopOf(platform) + Radius };

@@ -18,6 +18,12 @@ public sealed class Rotate : Component
     /// <summary>Degrees by which the tower still has to rotate to the right until it has caught up with the finger.</summary>
     float degreesBehindFinger;
 
+    /// <summary>Direction of a held arrow key that doesn't rotate the tower: 1 is right, -1 is left, and 0 is none.</summary>
+    float ignoredDirection;
+
+    /// <summary>Time from which the ignored key rotates the tower again.</summary>
+    double ignoringEnd;
+
     /// <summary>Degrees by which the tower is rotated to the right. Negative for a rotation to the left.</summary>
     public float Angle { get; private set; }
 
@@ -25,6 +31,7 @@ public sealed class Rotate : Component
     public void Reset()
     {
         degreesBehindFinger = 0;
+        ignoredDirection = 0;
         Angle = 0;
         Node.LocalRotation = Quaternion.Identity;
         IsEnabled = false;
@@ -43,9 +50,30 @@ public sealed class Rotate : Component
         }
         var degreesByFinger = degreesBehindFinger * Smoothing.Fraction(FollowRate, Time.Delta);
         degreesBehindFinger -= degreesByFinger;
-        var degreesByKeys = Steering.ArrowKeys(Input).X * KeySpeed * Time.Delta;
+        var degreesByKeys = KeyDirection() * KeySpeed * Time.Delta;
         Angle += degreesByFinger + degreesByKeys;
         // A positive rotation around the vertical axis would move the front of the tower to the left.
         Node.LocalRotation = Angles.FromEuler(0, -Angle, 0);
+    }
+
+    /// <summary>Returns the direction of the held arrow key, or 0 if there is none or it is ignored.</summary>
+    float KeyDirection()
+    {
+        var direction = Steering.ArrowKeys(Input).X;
+        var isIgnored = direction == ignoredDirection && Time.Now < ignoringEnd;
+        if (isIgnored) return 0;
+        ignoredDirection = 0; // A new press counts at once.
+        return direction;
+    }
+
+    /// <summary>
+    /// Stops a tower that an arrow key is rotating, because the ball has fallen through a gap. A child who holds the key until they see the
+    /// fall would otherwise move a red part of the next platform below the ball.
+    /// </summary>
+    /// <param name="seconds">After this time, the key rotates the tower again.</param>
+    public void IgnoreHeldKey(float seconds)
+    {
+        ignoredDirection = Steering.ArrowKeys(Input).X;
+        ignoringEnd = Time.Now + seconds;
     }
 }
