@@ -47,7 +47,7 @@ public class CattleDiscTests
         var expectedScore = 0;
         foreach (var points in pointsPerCow)
         {
-            play.Until(() => Game.launcher.nextCow.IsActiveInTree && IsGapAhead(delay: 0));
+            play.Until(() => Game.launcher.nextCow.IsActiveInTree && !Game.IsTapLate && IsGapAhead(delay: 0));
             play.Tap(Key.Space);
             play.Tap(Key.Space); // has no effect, because the next cow isn't ready yet
             play.Wait(0.6f);
@@ -55,6 +55,21 @@ public class CattleDiscTests
             Assert.Equal(expectedScore, Score);
         }
         Assert.Contains("连击: 10", play.Texts); // ten in a row
+    }
+
+    [Fact]
+    public void Two_slow_taps_launch_only_one_cow()
+    {
+        var firstCows = Cows.Count;
+        play.Until(() => Game.launcher.nextCow.IsActiveInTree && !Game.IsTapLate && IsGapAhead(delay: 0));
+        for (var tap = 0; tap < 2; tap++)
+        {
+            play.Hold(Key.Space, isHeld: true);
+            play.Wait(0.4f);
+            play.Hold(Key.Space, isHeld: false);
+            play.Wait(0.15f);
+        }
+        Assert.Equal(firstCows + 1, Cows.Count);
     }
 
     [Fact]

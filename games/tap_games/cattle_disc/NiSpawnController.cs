@@ -36,8 +36,9 @@ public sealed class NiSpawnController : Component
 
     void Shoot()
     {
-        if (!game.IsPlaying || IsPausing) return;
+        if (!game.IsPlaying || IsPausing || game.IsTapLate) return;
         PauseFor(cooldownTime);
+        game.ExpectLateTaps(Game.UsualReaction); // Many children tap twice, but mean only one cow.
         Sound.Play(Sounds.Jump);
         MakeCow();
     }
