@@ -49,6 +49,21 @@ public class ProtectCatTests
         BlindPlayerList.PlayAndAssertChildWins(game: "ProtectCat", againstBlindPlayer: "a finger in circles in 1.5 s");
 
     [Fact]
+    public void Only_the_third_quick_turn_folds_the_umbrella()
+    {
+        var dome = Umbrella.Node.Get<Collider>()!;
+        play.Down(PointAt(x: 4)).Wait(0.4f);
+        play.MoveTo(PointAt(x: -4)).Wait(0.4f);
+        play.MoveTo(PointAt(x: 4)).Wait(0.4f);
+        Assert.True(dome.IsEnabled);
+
+        play.MoveTo(PointAt(x: -4)).Wait(0.2f);
+        Assert.False(dome.IsEnabled);
+
+        Vector2 PointAt(float x) => play.World.Viewport.WorldToScreen(new(x, 0, 0));
+    }
+
+    [Fact]
     public void The_first_fruit_waits_until_the_child_has_dragged_the_umbrella_below_it()
     {
         play.Tap(Umbrella).Wait(20);

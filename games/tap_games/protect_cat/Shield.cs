@@ -20,8 +20,11 @@ public sealed class Shield : Component
     /// <summary>Added to the direction in which a fruit bounces off, so that the fruit flies higher.</summary>
     const float UpwardPush = 0.3f;
 
-    /// <summary>Two changes of direction within this many seconds count as waving the umbrella.</summary>
-    const float WavingSeconds = 0.8f;
+    /// <summary>
+    /// Three changes of direction within this many seconds count as waving the umbrella. A child who runs from fruit to fruit often changes
+    /// the direction twice.
+    /// </summary>
+    const float WavingSeconds = 1.6f;
 
     /// <summary>The umbrella has to move back by this many units for a change of direction.</summary>
     const float MinReversal = 2;
@@ -50,6 +53,9 @@ public sealed class Shield : Component
     /// <summary>Time at which the umbrella last changed direction.</summary>
     double reversalTime;
 
+    /// <summary>Time of the change of direction before that.</summary>
+    double previousReversalTime;
+
     /// <summary>Time at which the folded umbrella opens again.</summary>
     double openingTime;
 
@@ -74,7 +80,7 @@ public sealed class Shield : Component
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -maxX, maxX) };
     }
 
-    /// <summary>Folds the umbrella for a moment if it has changed direction twice within a short time.</summary>
+    /// <summary>Folds the umbrella for a moment if it has changed direction three times within a short time.</summary>
     void DetectWaving(float x)
     {
         // Positive if the umbrella has moved on in its direction, and negative if it has moved back.
@@ -83,9 +89,10 @@ public sealed class Shield : Component
         var hasChangedDirection = advance <= -MinReversal;
         if (!hasChangedDirection) return;
 
-        if (Time.Now - reversalTime < WavingSeconds) openingTime = Time.Now + FoldedSeconds;
+        if (Time.Now - previousReversalTime < WavingSeconds) openingTime = Time.Now + FoldedSeconds;
         direction = -direction;
         farthestX = x;
+        previousReversalTime = reversalTime;
         reversalTime = Time.Now;
     }
 
