@@ -136,6 +136,40 @@ public class SteeringTests
         Assert.True(Vector2.Distance(expectedPosition, ship.Node.Position2D) < 0.01f);
     }
 
+    [Fact]
+    public void After_a_long_press_an_object_stops_when_the_finger_is_lifted()
+    {
+        var steering = new SidewaysSteering(ship);
+        play.Down(OnScreen(new(4, 0)));
+        for (var frame = 0; frame < 60; frame++)
+        {
+            Assert.Equal(1, steering.UpdateDirection(left, right));
+            play.Frames(1);
+        }
+        play.Up();
+        Assert.Equal(0, steering.UpdateDirection(left, right));
+    }
+
+    [Fact]
+    public void A_short_tap_leads_an_object_to_the_side_until_it_arrives_or_a_button_is_pressed()
+    {
+        var steering = new SidewaysSteering(ship);
+        play.Down(OnScreen(new(4, 0)));
+        Steer();
+        play.Up();
+        for (var i = 0; i < 10; i++) Steer();
+        Assert.Equal(4, ship.Node.Position2D.X, tolerance: 0.01f);
+
+        play.Tap(OnScreen(new(-4, 0))).Down(right);
+        Steer();
+        play.Up().Frames(1);
+        var x = ship.Node.Position2D.X;
+        Steer();
+        Assert.Equal(x, ship.Node.Position2D.X);
+
+        void Steer() => ship.Node.Position2D += new Vector2(steering.UpdateDirection(left, right), 0);
+    }
+
     // ---- Aiming ----
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class dzkGameManager_script : Game
     void ResetBall()
     {
         if (currentBall) currentBall.Destroy();
-        paddle.Node.Position = paddleStartPosition;
+        paddle.ResetPosition(paddleStartPosition);
         currentBall = ballPrefab.Instantiate(paddle.look, ballStartPosition - paddleStartPosition);
         currentBall.Tag = dzkGameOverDetector_script.BallTag;
         var ball = currentBall.Get<dzkBall_script>()!;

@@ -15,14 +15,25 @@ public sealed class dzkPaddle_script : Component
     /// <summary>The picture of the paddle. It moves smoothly, whereas the collider jumps from position to position.</summary>
     public Node look;
 
+    SidewaysSteering steering = null!;
+
     double nextStepTime;
 
     /// <summary>Direction of the next step, from -1 (left) to 1 (right).</summary>
     float direction;
 
+    protected override void OnCreate() => steering = new(this);
+
+    /// <summary>Puts the paddle back for a new ball.</summary>
+    public void ResetPosition(Vector3 position)
+    {
+        steering.Stop();
+        Node.Position = position;
+    }
+
     protected override void OnUpdate()
     {
-        var newDirection = Steering.Sideways(this, leftButton, rightButton);
+        var newDirection = steering.UpdateDirection(leftButton, rightButton);
         var hasTurned = MathF.Sign(newDirection) != MathF.Sign(direction);
         if (hasTurned) nextStepTime = Time.Now; // The first step comes at once.
         direction = newDirection;

@@ -25,6 +25,8 @@ public sealed class Catcher : Component
     /// <summary>Raised with each object that touches the catcher.</summary>
     public Signal<Node> Caught { get; } = new();
 
+    SidewaysSteering steering = null!;
+
     Node Look => Node.FindChild("Look")!;
 
     /// <summary>Adds a catcher to a scene.</summary>
@@ -38,9 +40,13 @@ public sealed class Catcher : Component
         return node.Add(new Catcher { calmLook = look });
     }
 
+    protected override void OnCreate() => steering = new(this);
+
+    protected override void OnDisable() => steering.Stop(); // Between two rounds, the catcher is disabled.
+
     protected override void OnUpdate()
     {
-        var direction = Steering.Sideways(this, leftButton, rightButton);
+        var direction = steering.UpdateDirection(leftButton, rightButton);
         var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
         Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -MaxX, MaxX) };
         Look.LocalAngle = -6 * direction;
