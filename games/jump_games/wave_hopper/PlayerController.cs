@@ -3,14 +3,8 @@ namespace Whale.Jumps.WaveHopper;
 /// <summary>The animal. It hops down the staircase by itself. A tap changes the direction of the next hop.</summary>
 public sealed class PlayerController : Component
 {
-    /// <summary>The first phase of a round ends when a hop takes only this many seconds.</summary>
-    const float SecondPhaseJumpTime = 1;
-
-    /// <summary>In the first phase, each hop is this many seconds shorter than the previous one.</summary>
-    const float FirstPhaseDecrease = 0.02f;
-
-    /// <summary>After the first phase, each hop is this many seconds shorter than the previous one.</summary>
-    const float SecondPhaseDecrease = 0.003f;
+    /// <summary>Each hop is this many seconds shorter than the previous one.</summary>
+    const float JumpTimeDecrease = 0.007f;
 
     /// <summary>Fraction of a hop's duration before the animal takes off.</summary>
     const float RestFraction = 0.25f;
@@ -108,6 +102,8 @@ public sealed class PlayerController : Component
         var newDirection = ChosenDirection();
         if (newDirection == direction) return;
         direction = newDirection;
+        // Many children tap twice, or again before they see that the arrow has turned. This would turn it back.
+        spawner.game.ExpectLateTaps(jumpTime / 2);
         Sound.Play(Sounds.Turn);
         mark.PunchScale();
         ShowDirection();
@@ -115,7 +111,7 @@ public sealed class PlayerController : Component
 
     int ChosenDirection()
     {
-        if (World.Pointer.WasTapOrSpacePressed) return -direction;
+        if (World.Pointer.WasTapOrSpacePressed && !spawner.game.IsTapLate) return -direction;
         if (Input.WasPressed(Key.Left)) return -1;
         if (Input.WasPressed(Key.Right)) return 1;
         return direction;
@@ -189,8 +185,7 @@ public sealed class PlayerController : Component
         cube.ChangeColor();
         ScoreManager.Instance!.AddScore(1);
         spawner.ExtendBelow(SpawnCubes.RowOf(cell));
-        var decrease = jumpTime > SecondPhaseJumpTime ? FirstPhaseDecrease : SecondPhaseDecrease;
-        jumpTime = MathF.Max(minJumpTime, jumpTime - decrease);
+        jumpTime = MathF.Max(minJumpTime, jumpTime - JumpTimeDecrease);
         var isOnSpring = cube.Item == CubeItem.Spring;
         Sound.Play(isOnSpring ? Sounds.Spring : Sounds.Jump, volume: 0.7f);
         if (cube.Item == CubeItem.Star) TakeStar(cube);
