@@ -85,9 +85,7 @@ public class FallingFloorsTests
         var shownKey = ShownKey();
         var otherKey = shownKey == Key.Left ? Key.Right : Key.Left;
         play.Hold(shownKey, isHeld: true);
-        play.Wait(4); // until the panda has landed on the next floor
-        Assert.True(Game.IsPlaying);
-        Assert.Equal(1, Game.currentScore);
+        WaitForLanding();
         Assert.False(WalksOn());
 
         // If both arrows are held, the newer one counts.
@@ -132,17 +130,26 @@ public class FallingFloorsTests
         play.Until(() => !Panda.figure.IsInAir);
     }
 
-    [Fact]
-    public void The_panda_keeps_walking_after_a_landing_if_it_bounces()
+    /// <summary>A panda that bounces lands several times on the same floor.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_held_arrow_is_ignored_only_for_a_moment_after_the_first_landing_on_a_floor(bool isBouncy)
     {
         play.Wait(1);
-        // A bouncy floor replaces the next one.
+        if (isBouncy) MakeNextFloorBouncy();
+        play.Hold(ShownKey(), isHeld: true);
+        WaitForLanding();
+        Assert.False(WalksOn());
+        play.Wait(1.1f);
+        Assert.True(WalksOn());
+    }
+
+    void MakeNextFloorBouncy()
+    {
         var nextFloor = Generator.PlatformBelow(Panda)!.Node;
         Generator.bouncy.Instantiate(Generator.Node, nextFloor.Position);
         nextFloor.Destroy();
-        play.Hold(ShownKey(), isHeld: true);
-        WaitForLanding();
-        Assert.True(WalksOn());
     }
 
     [Fact]

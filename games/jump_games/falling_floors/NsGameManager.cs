@@ -4,11 +4,6 @@ namespace Whale.Jumps.FallingFloors;
 public sealed class NsGameManager : Game
 {
     /// <summary>
-    /// Until the panda has passed this many platforms, it stops after each landing, so that the child learns to release the arrow button.
-    /// </summary>
-    const int PlatformsForBeginners = 4;
-
-    /// <summary>
     /// Size of the screenshot on the result page, in screen points. It is large enough to show the platforms near the panda.
     /// </summary>
     static readonly Vector2 ViewSize = new(900, 480);
@@ -57,9 +52,6 @@ public sealed class NsGameManager : Game
     {
         if (!IsPlaying) return;
         platformGenerator.Advance(currentScore);
-        // At the start, the panda drops onto the first platform. After this landing, a child who already holds an arrow may walk at once.
-        var isOnFirstPlatform = currentScore == 0;
-        player.StopsAfterLanding = !isOnFirstPlatform && currentScore < PlatformsForBeginners;
         foreach (var platform in platformGenerator.Platforms)
         {
             if (platform.TryPass(player)) AddScore();

@@ -17,6 +17,12 @@ public sealed class NsPlayer : Component
     /// <summary>A panda that is thrown up by a bouncy platform stays at least this far below the spikes.</summary>
     const float SpikeMargin = 0.4f;
 
+    /// <summary>
+    /// When the panda reaches another platform, it ignores an arrow button that is still held for this many seconds. Otherwise, it would walk
+    /// over the edge before a slow child has seen the landing and released the button.
+    /// </summary>
+    const float LandingPause = 1.2f;
+
     /// <summary>Seconds that the umbrella takes to open or close.</summary>
     const float UmbrellaSeconds = 0.15f;
 
@@ -39,24 +45,18 @@ public sealed class NsPlayer : Component
     /// <summary>The platform on which the panda stands, or null.</summary>
     Body2D? ground;
 
-    /// <summary>Direction of the arrow button that the panda ignores because of <see cref="StopsAfterLanding"/>, or 0.</summary>
+    /// <summary>The platform that the panda has reached last. It stays the same while the panda bounces there.</summary>
+    Body2D? lastGround;
+
+    /// <summary>Direction of the arrow button that the panda ignores after a landing, or 0.</summary>
     float ignoredArrow;
 
-    /// <summary>
-    /// Whether the panda stops after each landing. It then ignores the arrow button that the child holds, until the child releases the
-    /// button and presses it again.
-    /// </summary>
-    public bool StopsAfterLanding { get; set; }
+    /// <summary>Time at which the <see cref="LandingPause"/> ends.</summary>
+    double pauseEnd;
 
     public Action Died { get; set; } = () => { };
 
     Body2D Body => Node.Get<Body2D>()!;
-
-    /// <summary>
-    /// Whether the panda has just landed on a platform that doesn't throw it up again. At this moment the ground is already set, but the
-    /// figure is still in the air until the end of <see cref="OnFixedUpdate"/>.
-    /// </summary>
-    bool HasJustLanded => ground && figure.IsInAir && ground.Node.Get<NsBouncyPlatform>() == null;
 
     /// <summary>Returns the arrow button that leads to a platform.</summary>
     public Button ArrowTo(NsPlatform platform)
@@ -92,9 +92,16 @@ public sealed class NsPlayer : Component
     protected override void OnFixedUpdate()
     {
         var heldArrow = Steering.ByButtons(leftButton, rightButton);
-        if (StopsAfterLanding && HasJustLanded) ignoredArrow = heldArrow;
+        var hasReachedPlatform = ground && ground != lastGround;
+        if (hasReachedPlatform)
+        {
+            lastGround = ground;
+            ignoredArrow = heldArrow;
+            pauseEnd = Time.Now + LandingPause;
+        }
         // When the child releases the ignored arrow or presses the other one, no arrow is ignored any more.
-        if (heldArrow != ignoredArrow) ignoredArrow = 0;
+        var hasArrowChanged = heldArrow != ignoredArrow;
+        if (hasArrowChanged || Time.Now >= pauseEnd) ignoredArrow = 0;
 
         // If no arrow is held, the panda walks towards the child's finger.
         var isArrowIgnored = ignoredArrow != 0;
