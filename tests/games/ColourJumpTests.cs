@@ -88,6 +88,22 @@ public class ColourJumpTests
         Assert.Equal(firstX, fish.Position2D.X, 0.1f);
     }
 
+    [Fact]
+    public void A_whole_ring_of_urchins_is_visible_above_the_jellyfish_even_while_it_rises()
+    {
+        // From a jellyfish that touches the lowest urchin to the top of the highest one.
+        const float ringHeight = 6.1f;
+        for (var tap = 0; tap < 3; tap++)
+        {
+            // The camera lags behind most while the jellyfish is fast.
+            play.Tap(Key.Space).Wait(0.3f);
+            var topOfScreen = VisibleArea.Window(play.World).Max.Y;
+            var visibleHeight = topOfScreen - Jellyfish.Node.Position2D.Y;
+            Assert.True(visibleHeight > ringHeight, $"Only {visibleHeight} units are visible.");
+            play.Wait(0.3f);
+        }
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: player.SwimWhenFree, Score: () => Game.score) { IsOver = () => !Game.IsPlaying };
 }

@@ -6,7 +6,7 @@ public class DoubleTapTests : TapHabitTests
     /// <summary>Games in which each tap is a step, a turn or a jump, so that two taps mean something else than one.</summary>
     static readonly string[] GamesThatCountTaps =
     [
-        "ColourBall", "ColourJump", "FallingBlocks", "RisingBall", "SpaceShooter", "SpeedTunnel", "TortoiseHare", "ZigZagTunnel",
+        "ColourBall", "FallingBlocks", "RisingBall", "SpaceShooter", "SpeedTunnel", "TortoiseHare", "ZigZagTunnel",
     ];
 
     public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesThatCountTaps)];

@@ -27,9 +27,11 @@ public sealed class ColourJumpScene : GameScene
         var player = AddPlayer();
         var camera = Add<Camera>();
         camera.HalfHeight = 4.4f;
-        var cameraFollower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, 2, 0) });
+        // The camera is far ahead, so that the child sees all urchins of a ring before the jellyfish swims into it.
+        var cameraFollower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = new(0, 3, 0), Lag = 0.15f });
         var spawner = Root.AddChild("Obstacles").Add(new Spawner { obstacles = Obstacles, camera = camera.Node });
         var game = Root.Add(new Manager { playerMovement = player, spawner = spawner, mainCamera = cameraFollower });
+        player.manager = game;
         var settings = Root.Add<SettingsButton>();
 
         Pages(

@@ -26,6 +26,7 @@ public sealed class Player : Component
     public float maxSinkSpeed = 0.6f;
 
     public Node look;
+    public Manager manager;
 
     public Action Died { get; set; } = () => { };
 
@@ -53,7 +54,8 @@ public sealed class Player : Component
 
     protected override void OnUpdate()
     {
-        if (!World.Pointer.WasTapOrSpacePressed) return;
+        if (!World.Pointer.WasTapOrSpacePressed || manager.IsTapLate) return;
+        manager.ExpectLateTaps(Game.UsualReaction); // A repeated tap would lift the jellyfish too far.
         Swim(jumpForce);
         Sound.Play(Sounds.Jump, volume: 0.6f);
     }
