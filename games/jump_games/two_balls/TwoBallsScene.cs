@@ -22,6 +22,7 @@ public sealed class TwoBallsScene : CharacterGameScene
 
         var game = Add<sqtzGameManager>();
         game.playerController = player;
+        player.game = game;
         game.follower = camera.Node.Add(new CameraFollower { Target = player.Node, Offset = CameraOffset, Lag = 0.1f });
         game.obstacleManager = Root.AddChild("Obstacles").Add(new sqtzObstacleManager { player = player });
 

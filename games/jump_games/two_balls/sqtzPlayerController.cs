@@ -38,6 +38,8 @@ public sealed class sqtzPlayerController : Component
     /// </summary>
     public float topSpeed = 2.3f;
 
+    public sqtzGameManager game;
+
     Node spinner = null!;
 
     /// <summary>Seconds until gravity affects the balls again.</summary>
@@ -118,7 +120,7 @@ public sealed class sqtzPlayerController : Component
     protected override void OnUpdate()
     {
         if (!isAlive) return;
-        if (World.Pointer.WasTapOrSpacePressed)
+        if (World.Pointer.WasTapOrSpacePressed && !game.IsTapLate)
         {
             if (CanPush) Push();
             else this.PunchScale(); // The balls are too high to rise, but the child sees that the tap has arrived.
@@ -144,6 +146,7 @@ public sealed class sqtzPlayerController : Component
         pushSecondsLeft = PushSeconds;
         isWaiting = false;
         maxPushHeight -= HeightLostByPush;
+        game.ExpectLateTaps(Game.UsualReaction); // A repeated tap would lift the balls too far.
         Sound.Play(Sounds.Jump);
     }
 
