@@ -12,12 +12,14 @@ public abstract class BoardGameOpponent : Component
     /// <summary>Lets the computer think for a moment, and then make its move.</summary>
     /// <param name="chooseMove">Called on a background thread.</param>
     /// <param name="makeMove">Called with the chosen move, on the thread of the game.</param>
-    protected void ThinkAndMove<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove) => Run(Think(chooseMove, makeMove));
+    protected void ThinkAndMove<TMove>(BoardGame game, Func<TMove> chooseMove, Action<TMove> makeMove) =>
+        Run(Think(game, chooseMove, makeMove));
 
-    IEnumerator<Wait> Think<TMove>(Func<TMove> chooseMove, Action<TMove> makeMove)
+    IEnumerator<Wait> Think<TMove>(BoardGame game, Func<TMove> chooseMove, Action<TMove> makeMove)
     {
         var move = Log.Watch(Task.Run(chooseMove));
         yield return Wait.Seconds(thinkingTime);
         makeMove(move.Result); // If the computer is still thinking, the game stops until the move is found.
+        game.ExpectLateTaps(Game.UsualReaction); // The child hasn't seen the move yet.
     }
 }

@@ -5,6 +5,9 @@ namespace Whale.Tests.Games;
 
 public class ChineseChessTests
 {
+    /// <summary>The computer answers after a second. Another 0.75 s later, the child has seen its move and may touch the board.</summary>
+    const float SecondsToNextTurn = 1.8f;
+
     // First, the child chooses how narrow the stripes in the background are. The button for wide ones is called 简单 (easy).
     readonly Play play = Play.Open(new ChineseChessScene()).Tap("简单").Wait(0.5f);
     readonly ChineseChessPlayer player;
@@ -167,7 +170,7 @@ public class ChineseChessTests
             var move = ChineseChessPlayer.ChooseMove(Game.BoardState, dice)!.Value;
             Tap(move.From);
             Tap(move.To);
-            play.Wait(1.1f); // The computer answers after a second.
+            play.Wait(SecondsToNextTurn);
         }
     }
 
@@ -219,13 +222,24 @@ public class ChineseChessTests
         Assert.Contains("点一下黑棋，再点它要去的地方。让红棋的帅没路可走！", play.Texts);
         play.Tap("开始");
         Assert.Contains("红方回合", play.Texts);
-        play.Wait(1.1f); // The computer moves after a second.
+        play.Wait(SecondsToNextTurn);
         Assert.Contains("黑方回合", play.Texts);
 
         var child = new ChineseChessPlayer(play);
         play.Tap(child.PositionOnScreen(new(0, 6))); // a black soldier
         play.Tap(child.PositionOnScreen(new(0, 5)));
         Assert.Contains("红方回合", play.Texts);
+    }
+
+    [Fact]
+    public void A_touch_right_after_the_computers_move_selects_no_piece()
+    {
+        play.Tap("开始");
+        MoveLeftSoldier();
+        play.Wait(1.1f);
+        Assert.True(Game.IsChildsTurn);
+        Tap(new(8, 3));
+        Assert.DoesNotContain(play.World.FindAll<XqPiece>(), piece => piece.glow.Node.IsActive);
     }
 
     [Fact]
@@ -266,7 +280,7 @@ public class ChineseChessTests
         play.Tap("开始");
         Drag(new(0, 3), new(0, 4));
         Assert.NotNull(Game.BoardState[new(0, 4)]);
-        play.Wait(1); // The computer moves.
+        play.Wait(SecondsToNextTurn);
         Drag(new(8, 3), new(8, 4));
         Assert.NotNull(Game.BoardState[new(8, 4)]);
     }

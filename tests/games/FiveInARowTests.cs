@@ -4,6 +4,9 @@ namespace Whale.Tests.Games;
 
 public class FiveInARowTests
 {
+    /// <summary>The computer answers after a second. Another 0.75 s later, the child has seen its move and may touch the board.</summary>
+    const float SecondsToNextTurn = 1.8f;
+
     static readonly int Centre = FiveInARowPlayer.Centre;
 
     static readonly int[] AllSpots =
@@ -62,7 +65,7 @@ public class FiveInARowTests
             var move = isFirstMove ? Centre : new Strategy(swappedBoard, level: 11, new Dice(1)).BestMove();
             swappedBoard.Place(move, Player.White);
             Tap(move);
-            play.Wait(1.1f); // The computer answers after a second.
+            play.Wait(SecondsToNextTurn);
         });
     }
 
@@ -74,7 +77,7 @@ public class FiveInARowTests
         {
             if (play.Texts.Contains("你输了！")) break;
             if (Game.BoardState.IsFree(spot)) Tap(spot);
-            play.Wait(1.1f);
+            play.Wait(SecondsToNextTurn);
         }
         play.Tap("再玩一次");
         Assert.Contains("挑战：1", play.Texts);
@@ -137,6 +140,9 @@ public class FiveInARowTests
         play.Wait(0.1f);
         Assert.Equal(2, OccupiedSpots.Length);
 
+        Tap(BoardState.SpotAt(0, 0)); // has no effect, because the child can't have seen the computer's stone yet
+        Assert.Equal(2, OccupiedSpots.Length);
+        play.Wait(0.75f);
         Tap(Centre); // has no effect, because a stone is already there
         Tap(BoardState.SpotAt(0, 0));
         play.Wait(1);
@@ -159,9 +165,9 @@ public class FiveInARowTests
     {
         play.Tap("开始");
         Tap(Centre);
-        play.Wait(1); // The computer answers after a second.
+        play.Wait(SecondsToNextTurn);
         Tap(BoardState.SpotAt(0, 0));
-        play.Wait(1);
+        play.Wait(SecondsToNextTurn);
     }
 
     void Tap(int spot) => play.Tap(player.PositionOnScreen(spot));

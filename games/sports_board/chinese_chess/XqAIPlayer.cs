@@ -27,7 +27,7 @@ public sealed class XqAIPlayer : BoardGameOpponent
         // The strategy has its own dice, because it runs on another thread.
         var dice = new Dice(Random.Range(0, int.MaxValue));
         var strategy = new Strategy(game.BoardState, AIColor, Difficulty, dice);
-        ThinkAndMove(strategy.GetBestMove, game.MakeMove);
+        ThinkAndMove(game, strategy.GetBestMove, game.MakeMove);
     }
 
     public void CountWinOfChild()

@@ -76,7 +76,7 @@ public sealed class XqBoardManager : Component
         isPressedAgain = point == selectedPoint;
 
         // A piece that is pressed again may be dragged. If not, it is deselected when the finger is lifted.
-        if (game.IsChildsTurn && !isPressedAgain) SelectPiece(point);
+        if (game.IsChildsTurn && !game.IsTapLate && !isPressedAgain) SelectPiece(point);
     }
 
     protected override void OnPointerDrag()

@@ -26,6 +26,6 @@ public sealed class GoAIManager : BoardGameOpponent
             SearchDepth = Math.Clamp(calculationDepth, 2, maxDepth),
             SearchWidth = enablePerformanceMode ? 12 : 20,
         };
-        ThinkAndMove(strategy.BestMove, game.TryPlacePiece);
+        ThinkAndMove(game, strategy.BestMove, game.TryPlacePiece);
     }
 }

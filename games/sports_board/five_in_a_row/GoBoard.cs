@@ -20,7 +20,7 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var isChildsTurn = game.CurrentPlayer == Player.Black;
+        var isChildsTurn = game.CurrentPlayer == Player.Black && !game.IsTapLate;
         var fingerInWorld = World.Pointer.PositionInWorld;
         var fingerOnBoard = fingerInWorld - Node.Position2D;
         if (isChildsTurn && BoardState.SpotNear(fingerOnBoard) is { } spot) game.TryPlacePiece(spot);
