@@ -23,6 +23,9 @@ public sealed class Level(int number)
     /// <summary>Smallest distance between a thorn and a fruit, so that slow players can hit the fruit without touching the thorn.</summary>
     const float MinThornDistance = 3.2f;
 
+    /// <summary>Number of fruits for which the thorns may be in small groups. Larger groups leave room for more fruits.</summary>
+    const int EnoughFruits = 4;
+
     const int MaxThornsPerGroup = 5;
 
     /// <summary>
@@ -71,19 +74,34 @@ public sealed class Level(int number)
         // Sorted around the ring, so that neighbours in the list are neighbours in the ring.
         positions.Sort((first, second) => MathF.Atan2(first.Y, first.X).CompareTo(MathF.Atan2(second.Y, second.X)));
 
-        var thorns = ChooseThorns(positions, random, failures);
-        positions.RemoveAll(position => !thorns.Contains(position) && IsNearThorn(position));
-        return positions.ConvertAll(position => new Dot(position, MaxSizeAt(position, positions), thorns.Contains(position)));
+        var thornCount = ThornCount(positions.Count, failures);
+        var firstIndex = random.Range(0, positions.Count);
+        var minFruitCount = Math.Min(EnoughFruits, positions.Count - thornCount);
+        // Tries small groups first. Large ones leave a long part of the ring without thorns, where a player needn't look before a jump.
+        for (var thornsPerGroup = 1; thornsPerGroup < MaxThornsPerGroup; thornsPerGroup++)
+        {
+            var dots = DotsWithGroupsOf(thornsPerGroup);
+            var fruitCount = dots.Count(dot => !dot.isBlack);
+            if (fruitCount >= minFruitCount) return dots;
+        }
+        return DotsWithGroupsOf(MaxThornsPerGroup);
 
-        bool IsNearThorn(Vector2 position) => thorns.Any(thorn => Vector2.Distance(thorn, position) < MinThornDistance);
+        List<Dot> DotsWithGroupsOf(int thornsPerGroup)
+        {
+            var thorns = ChooseThorns(positions, thornCount, firstIndex, thornsPerGroup);
+            var usedPositions = positions.FindAll(position => thorns.Contains(position) || IsFarFrom(thorns, position));
+            return usedPositions.ConvertAll(position => new Dot(position, MaxSizeAt(position, usedPositions), thorns.Contains(position)));
+        }
     }
 
+    static bool IsFarFrom(HashSet<Vector2> thorns, Vector2 position) =>
+        thorns.All(thorn => Vector2.Distance(thorn, position) >= MinThornDistance);
+
     /// <summary>Chooses the positions of the thorns: groups of neighbours, spread evenly around the ring.</summary>
-    HashSet<Vector2> ChooseThorns(List<Vector2> positions, Dice random, int failures)
+    /// <param name="firstIndex">Index of the position at which the first group begins.</param>
+    static HashSet<Vector2> ChooseThorns(List<Vector2> positions, int thornCount, int firstIndex, int thornsPerGroup)
     {
-        var thornCount = ThornCount(positions.Count, failures);
-        var groupCount = (thornCount + MaxThornsPerGroup - 1) / MaxThornsPerGroup;
-        var firstIndex = random.Range(0, positions.Count);
+        var groupCount = (thornCount + thornsPerGroup - 1) / thornsPerGroup;
         var thorns = new HashSet<Vector2>();
         // Each group gets its first thorn, then each group its second one, and so on.
         for (var i = 0; i < thornCount; i++)
