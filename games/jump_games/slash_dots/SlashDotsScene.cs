@@ -29,6 +29,8 @@ public sealed class SlashDotsScene : GameScene
         AddJumpRange();
         game.melon = Root.AddChild("Melon");
         game.melon.AddPicture(Props.Melon, 5.2f).Order = 2;
+        // The kitten turns around here after each lap.
+        WorldPicture(Art.Emoji("triangular-flag"), 2.6f).At(0.7f, 3.6f).Order = 1;
 
         var curtain = game.camera.Node.AddChild("Curtain");
         curtain.AddPicture(Props.Curtain, 2.6f).Order = 9; // At its full scale of 10, the curtain just covers the close-up after a failure.
