@@ -182,7 +182,10 @@ public class ChineseChessTests
         play.Tap("开始");
         Tap(chariot);
         AssertHandAt(chariot + Cell.Up); // a point to which the selected piece can move
-        Tap(chariot); // The second tap deselects it.
+        Tap(chariot); // As part of a double tap, this doesn't deselect the piece.
+        AssertHandAt(chariot + Cell.Up);
+        play.Wait(0.75f);
+        Tap(chariot); // A later tap does.
         AssertHandAt(soldier);
         var markOfMistake = play.World.FindNode("Verdict");
         Assert.False(markOfMistake, "Releasing a piece counted as a mistake.");

@@ -21,6 +21,9 @@ public sealed class XqBoardManager : Component
 
     Cell? selectedPoint;
 
+    /// <summary>Time at which the piece at the <see cref="selectedPoint"/> was selected.</summary>
+    double selectionTime;
+
     /// <summary>Whether the finger has pressed the piece that was already selected.</summary>
     bool isPressedAgain;
 
@@ -94,7 +97,9 @@ public sealed class XqBoardManager : Component
         var isDraggedToGoal = goals.ContainsKey(point) && !Input.IsInterrupted;
         if (!isDraggedToGoal) pieces[from].MoveToLocal(GetWorldPosition(from).XY(), MoveSeconds);
 
-        var isTappedAgain = isPressedAgain && point == from;
+        // A child who taps everything twice doesn't want to deselect the piece.
+        var isDoubleTap = Time.Now - selectionTime < Game.UsualReaction;
+        var isTappedAgain = isPressedAgain && point == from && !isDoubleTap;
         if (isDraggedToGoal || isTappedAgain) SelectPiece(point);
     }
 
@@ -117,6 +122,7 @@ public sealed class XqBoardManager : Component
     void SelectOwnPiece(Cell point, BoardState boardState)
     {
         selectedPoint = point;
+        selectionTime = Time.Now;
         pieces[point].IsSelected = true;
         Sound.Play(Sounds.Click);
         foreach (var goal in XqRuleEngine.GetPossibleMoves(boardState, point))
