@@ -65,8 +65,12 @@ public sealed class FaGameController : Game
     }
 
     /// <summary>Returns whether a tap on this tile is probably the second one on the last tile, which lay above it.</summary>
-    bool IsDoubleTap(FaBlock block) =>
-        IsTapLate && lastTakenBlock != null && FaLevelController.Overlap(lastTakenBlock, block.Data);
+    bool IsDoubleTap(FaBlock block)
+    {
+        if (!IsTapLate || lastTakenBlock == null) return false;
+        var wasBelow = block.Data.floor < lastTakenBlock.floor;
+        return wasBelow && FaLevelController.Overlap(lastTakenBlock, block.Data);
+    }
 
     IEnumerator<Wait> CheckForMatches()
     {

@@ -62,7 +62,11 @@ public sealed class GameController : Game
     Dictionary<Cell, int> stepsToStar = [];
 
     Cell previousMarkerCell;
+
     double markerMoveTime;
+
+    /// <summary>Invisible object in the cell at which the guide hand points.</summary>
+    Node guidedPlace = null!;
 
     /// <summary>Cell of the marker.</summary>
     public Cell Marker { get; private set; }
@@ -72,6 +76,8 @@ public sealed class GameController : Game
     int TouchedCubes => Sides.Count(side => allCubePositions.Contains(Head + side));
 
     public bool IsPositionEmpty(Cell cell) => !map.IsWall(cell) && !allCubePositions.Contains(cell);
+
+    protected override void OnCreate() => guidedPlace = Node.AddChild("Guided place");
 
     protected override void ResetRound()
     {
@@ -137,9 +143,10 @@ public sealed class GameController : Game
     protected override void OnUpdate()
     {
         if (!IsPlaying || !cubeToPlace.IsActive || IsTapLate) return;
-        // The guide hand presses the marker only while it leads to the star. Otherwise it waits beside the marker.
-        var gesture = LeadsToStar(Marker) ? HandGesture.Hold : HandGesture.Wait;
-        ShowGuideHand(cubeToPlace, gesture);
+        // The guide hand waits at a cell that leads to the star, and presses when the marker is there.
+        var guidedCell = Sides.Select(side => Head + side).First(LeadsToStar);
+        guidedPlace.LocalPosition = new(guidedCell.X, guidedCell.Y, 0);
+        ShowGuideHand(guidedPlace, Marker == guidedCell ? HandGesture.Hold : HandGesture.Wait);
         if (World.Pointer.WasTapOrSpacePressed) SpawnCube();
     }
 
