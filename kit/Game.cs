@@ -9,14 +9,14 @@ public abstract class Game : Component, IUnsavedProgress
     /// <summary>Shortest pause in seconds. A pause darkens the screen, so pausing and resuming any faster would make it flash.</summary>
     const float MinPauseSeconds = 0.3f;
 
+    /// <summary>Seconds in which a very good player reacts to something new.</summary>
+    const float FastestReaction = 0.3f;
+
     /// <summary>
     /// Seconds in which most children react to something new. If they tap again sooner, they only repeat the last tap: many children tap
     /// everything twice, or until they see an effect.
     /// </summary>
     public const float UsualReaction = 0.75f;
-
-    /// <summary>Seconds in which a very good player reacts to something new.</summary>
-    const float FastestReaction = 0.3f;
 
     /// <summary>Seconds in which even the youngest players react to something new.</summary>
     public const float SlowestReaction = 1.2f;

@@ -16,12 +16,6 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the player taps a piece that can't begin a chain, a hint appears after this many seconds.</summary>
     const float SecondsUntilHintAfterMistake = 0.4f;
 
-    /// <summary>
-    /// A drag that begins within this many seconds after pieces have landed may be meant for those that were there before. So it is never
-    /// marked as a mistake. The youngest children need 1.2 s to react.
-    /// </summary>
-    const float SecondsUntilMistake = 1.2f;
-
     /// <summary>Cells that the player has linked so far.</summary>
     readonly List<Cell> linkedCells = [];
 
@@ -34,8 +28,10 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
     /// <summary>If the last touched piece doesn't match the chain, this is its cell. Otherwise null.</summary>
     Cell? mismatchedCell;
 
-    /// <summary>Whether the player may have begun the chain before they could see the latest pieces.</summary>
-    bool hasBegunLate;
+    /// <summary>
+    /// Whether the player may have begun the chain before they could see the latest pieces. Then, no piece is marked as a mistake.
+    /// </summary>
+    bool mayMeanOldPieces;
 
     /// <summary>Cells that the finger has touched while pieces were vanishing or falling. Their pieces are linked afterwards.</summary>
     readonly List<Cell> earlyDrag = [];
@@ -214,7 +210,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
 
     void BeginChain(Cell cell)
     {
-        hasBegunLate = game.IsTapLate;
+        mayMeanOldPieces = game.IsTapLate;
         if (CanPlayerLink && board.PieceAt(cell)) Link(cell);
     }
 
@@ -244,7 +240,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
             RejectChain();
             return;
         }
-        // Pieces may still be waiting above the gaps of the last chain. They fall after this one.
+        // The coroutine for the previous chain may still be waiting to let pieces fall. The new one also fills the gaps of that chain.
         StopCoroutines();
         Run(RemoveChain());
     }
@@ -258,7 +254,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         foreach (var cell in fittingCells) board.PieceAt(cell)!.PunchScale();
         var canBecomeChain = fittingCells.Length >= MinLength;
         if (!canBecomeChain) ShowHintAfter(SecondsUntilHintAfterMistake);
-        if (mismatchedCell is { } wrongCell && !hasBegunLate) board.PieceAt(wrongCell)!.MarkWrong();
+        if (mismatchedCell is { } wrongCell && !mayMeanOldPieces) board.PieceAt(wrongCell)!.MarkWrong();
         TryFindExample(start: linkedCells[0]);
         while (linkedCells.Count > 0) Unlink();
     }
@@ -307,7 +303,7 @@ public sealed class Chain<T>(Board<T> board, Func<T, T, bool> areAlike, Func<T> 
         board.DropPieces();
         yield return board.Refill(_ => make());
         isFalling = false;
-        game.ExpectLateTaps(SecondsUntilMistake);
+        game.ExpectLateTaps(Game.SlowestReaction);
         if (!TryFindExample()) FillBoard(); // also stops this coroutine, but only where it would wait again
         RepeatEarlyDrag();
     }

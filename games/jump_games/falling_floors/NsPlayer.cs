@@ -17,12 +17,6 @@ public sealed class NsPlayer : Component
     /// <summary>A panda that is thrown up by a bouncy platform stays at least this far below the spikes.</summary>
     const float SpikeMargin = 0.4f;
 
-    /// <summary>
-    /// When the panda reaches another platform, it ignores an arrow button that is still held for this many seconds. Otherwise, it would walk
-    /// over the edge before a slow child has seen the landing and released the button.
-    /// </summary>
-    const float LandingPause = 1.2f;
-
     /// <summary>Seconds that the umbrella takes to open or close.</summary>
     const float UmbrellaSeconds = 0.15f;
 
@@ -45,14 +39,17 @@ public sealed class NsPlayer : Component
     /// <summary>The platform on which the panda stands, or null.</summary>
     Body2D? ground;
 
-    /// <summary>The platform that the panda has reached last. It stays the same while the panda bounces there.</summary>
+    /// <summary>The latest platform that the panda has reached. It stays the same while the panda bounces there.</summary>
     Body2D? lastGround;
 
-    /// <summary>Direction of the arrow button that the panda ignores after a landing, or 0.</summary>
+    /// <summary>
+    /// Direction of the arrow button that the panda ignores, because it was already held when the panda reached the platform. Otherwise,
+    /// the panda would walk over the edge before a slow child has seen the landing and released the button. 0 if no button is ignored.
+    /// </summary>
     float ignoredArrow;
 
-    /// <summary>Time at which the <see cref="LandingPause"/> ends.</summary>
-    double pauseEnd;
+    /// <summary>Time from which the ignored button moves the panda again.</summary>
+    double ignoringEnd;
 
     public Action Died { get; set; } = () => { };
 
@@ -97,11 +94,11 @@ public sealed class NsPlayer : Component
         {
             lastGround = ground;
             ignoredArrow = heldArrow;
-            pauseEnd = Time.Now + LandingPause;
+            ignoringEnd = Time.Now + Game.SlowestReaction;
         }
         // When the child releases the ignored arrow or presses the other one, no arrow is ignored any more.
         var hasArrowChanged = heldArrow != ignoredArrow;
-        if (hasArrowChanged || Time.Now >= pauseEnd) ignoredArrow = 0;
+        if (hasArrowChanged || Time.Now >= ignoringEnd) ignoredArrow = 0;
 
         // If no arrow is held, the panda walks towards the child's finger.
         var isArrowIgnored = ignoredArrow != 0;
