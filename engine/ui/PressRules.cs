@@ -7,12 +7,13 @@ sealed class PressRules(World world)
     const float DoubleClickDistance = 30;
 
     /// <summary>
-    /// If a control appears under a player's quick taps, it ignores them for this many seconds. Otherwise, the player would leave a result
+    /// A control that appears under a player's quick taps ignores them for this many seconds. Otherwise, the player would leave a result
     /// page before they have seen it.
     /// </summary>
     const float SecondsToNotice = 1;
 
-    // The latest quick taps at the same place. A single press is a series, too.
+    // The latest series of quick taps at the same position: the times of its first and its last tap, and the pixel under the first one. A
+    // single tap is a series, too.
     double seriesStart;
     double seriesEnd = double.NegativeInfinity;
     Vector2 seriesPixel;
@@ -76,10 +77,8 @@ sealed class PressRules(World world)
     /// Returns whether a press was probably meant for a button that the previous click has just removed or covered with a popup, as by the
     /// second press of a double click.
     /// </summary>
-    bool IsMeantForVanishedControl(Vector2 point)
-    {
-        return !IsLastControlVisible && IsRepetition(point, lastPressPixel, lastControlPressTime);
-    }
+    bool IsMeantForVanishedControl(Vector2 point) =>
+        !IsLastControlVisible && IsRepetition(point, lastPressPixel, lastControlPressTime);
 
     /// <summary>Returns whether a press follows another one as quickly and as closely as in a double click.</summary>
     bool IsRepetition(Vector2 point, Vector2 previousPixel, double previousTime)
@@ -99,7 +98,7 @@ sealed class PressRules(World world)
         seriesPixel = world.PixelOf(point);
     }
 
-    /// <summary>Returns whether a control has just appeared at the place that the player is tapping all the time.</summary>
+    /// <summary>Returns whether a control has only just appeared, and during the current series of taps.</summary>
     bool HasAppearedUnderTaps(Control control)
     {
         var isNew = world.Time.RealNow - control.AppearTime < SecondsToNotice;

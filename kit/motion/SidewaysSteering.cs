@@ -35,8 +35,8 @@ public sealed class SidewaysSteering(Entity entity)
             heldSeconds += node.World.Time.Delta;
             return;
         }
-        var wasTap = heldSeconds <= Steering.MaxTapSeconds;
-        if (!wasTap) goalX = null;
+        var wasLongPress = heldSeconds > Steering.MaxTapSeconds;
+        if (wasLongPress) goalX = null;
         heldSeconds = 0;
     }
 

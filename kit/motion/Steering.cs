@@ -7,7 +7,8 @@ namespace Whale.Kit;
 public static class Steering
 {
     /// <summary>
-    /// A button may repeat its action only if it is held for longer than this many seconds, because a young child's tap lasts up to 0.6 s.
+    /// A press counts as a tap if it lasts at most this many seconds, because a young child's tap lasts up to 0.6 s. Only a longer press
+    /// may repeat a button's action.
     /// </summary>
     public const float MaxTapSeconds = 0.65f;
 

@@ -20,10 +20,11 @@ public sealed class GoBoard : Component
 
     protected override void OnPointerPress()
     {
-        var isChildsTurn = game.CurrentPlayer == Player.Black && !game.IsTapLate;
+        var isChildsTurn = game.CurrentPlayer == Player.Black;
+        if (!isChildsTurn || game.IsTapLate) return;
         var fingerInWorld = World.Pointer.PositionInWorld;
         var fingerOnBoard = fingerInWorld - Node.Position2D;
-        if (isChildsTurn && BoardState.SpotNear(fingerOnBoard) is { } spot) game.TryPlacePiece(spot);
+        if (BoardState.SpotNear(fingerOnBoard) is { } spot) game.TryPlacePiece(spot);
     }
 
     public void PlacePiece(int spot, Player player)
