@@ -14,9 +14,7 @@ public abstract class PhaseManager : Component
 
     public GameState CurrentState { get; private set; }
 
-    /// <summary>
-    /// Duration of a training phase. Each exercise has a public field for it, which can't be in this class because its name differs.
-    /// </summary>
+    /// <summary>Duration of a training phase. Each exercise has its own public field for this value.</summary>
     protected abstract float TrainingSeconds { get; }
 
     protected override void OnStart()

@@ -23,7 +23,7 @@ public sealed class Level(int number)
     /// <summary>Smallest distance between a thorn and a fruit, so that slow players can hit the fruit without touching the thorn.</summary>
     const float MinThornDistance = 3.2f;
 
-    /// <summary>Number of fruits for which the thorns may be in small groups. Larger groups leave room for more fruits.</summary>
+    /// <summary>The thorns are in the smallest groups that leave room for this many fruits.</summary>
     const int EnoughFruits = 4;
 
     const int MaxThornsPerGroup = 5;

@@ -102,7 +102,8 @@ public sealed class PlayerController : Component
         var newDirection = ChosenDirection();
         if (newDirection == direction) return;
         direction = newDirection;
-        // Many children tap twice, or again before they see that the arrow has turned. This would turn it back.
+        // Many children tap twice, or again before they see that the arrow has turned. The second tap would turn it back. After half a hop,
+        // taps count again, so that the child can turn before each hop.
         spawner.game.ExpectLateTaps(jumpTime / 2);
         Sound.Play(Sounds.Turn);
         mark.PunchScale();

@@ -4,9 +4,10 @@ namespace Whale.PlacementPuzzles.BlockPuzzle;
 public sealed class PtGameArea : Drawable
 {
     /// <summary>
-    /// Maximum width of a triangular cell, relative to other cells. Triangles can be wider, because they have less area at the same width.
+    /// Maximum width of a triangular cell, relative to <see cref="maxCellSize"/>. Triangles can be wider than other cells, because they
+    /// have less area at the same width.
     /// </summary>
-    const float TriangleZoom = 29f / 19; // up to 290 points by default
+    const float TriangleZoom = 29f / 19;
 
     /// <summary>Width of the frame around a cell, relative to the cell. The frames of neighbouring cells overlap.</summary>
     const float FrameZoom = 1.22f;

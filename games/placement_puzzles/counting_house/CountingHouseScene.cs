@@ -59,7 +59,7 @@ public sealed class CountingHouseScene : GameScene
             game.gameOverPanel = Popup("",
                 game.resultText = Text(""),
                 Row(
-                    // Many children touch the people to count them, and do so even when this page opens over them.
+                    // Many children touch the people to count them, and this button may appear under their finger.
                     Button(Icons.First, "从第 1 关开始", Theme.Blue, game.RestartGame).WithConfirmation(),
                     Button(Icons.Again, "再试一次", click: game.Play))));
         ui.countdownText = Banner("", Theme.White);

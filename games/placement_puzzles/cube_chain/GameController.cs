@@ -6,8 +6,8 @@ public sealed class GameController : Game
     static readonly Cell[] Sides = [Cell.Right, Cell.Up, Cell.Down, Cell.Left];
 
     /// <summary>
-    /// A tap within this many seconds after the marker has moved may be meant for its previous cell. The youngest children need 1.2 s to
-    /// react.
+    /// A tap within this many seconds after the marker has moved may be meant for its previous cell. Even the youngest children react
+    /// within this time.
     /// </summary>
     const float LateTapSeconds = 1.3f;
 
@@ -62,7 +62,6 @@ public sealed class GameController : Game
     Dictionary<Cell, int> stepsToStar = [];
 
     Cell previousMarkerCell;
-
     double markerMoveTime;
 
     /// <summary>Invisible object in the cell at which the guide hand points.</summary>

@@ -20,11 +20,11 @@ public sealed class FiGameManager : Game
     /// <summary>Seconds from a win to the next level.</summary>
     public float victoryShowTime = 1;
 
-    // Number of all pictures in the first level. Each further level has two more, up to the maximum.
+    // Number of pictures in the first level, including the wanted ones. Each further level has two more, up to the maximum.
     public int initialTotalPictures = 12;
     public int maxTotalPictures = 20;
 
-    // Number of wanted pictures among them. Each further level has one more, up to the maximum or until all pictures are wanted.
+    // Number of wanted pictures in the first level. Each further level has one more, up to the maximum or until all pictures are wanted.
     public int initialTargetCount = 3;
     public int maxTargetCount = 6;
 

@@ -50,7 +50,7 @@ public sealed class jxqGameManager : Game
     {
         if (!IsPlaying) return;
         var plank = bridge.NextMovingPlank;
-        // The runner has stepped on a plank that still slides. The child may be about to tap this plank.
+        // If the runner has stepped on a plank that still slides, the child may be about to stop this plank.
         var hasMissedPlank = plank != previousPlank && previousPlank && previousPlank.IsMoving;
         if (hasMissedPlank) ExpectLateTaps(UsualReaction);
         previousPlank = plank;
@@ -76,7 +76,7 @@ public sealed class jxqGameManager : Game
     /// <summary>Whether a plank would snap into place if it were stopped now.</summary>
     bool WouldSnap(jxqPlaneController plank) => MathF.Abs(plank.Deviation) <= minDeviation;
 
-    /// <summary>Whether the runner could cross a plank if it were stopped now.</summary>
+    /// <summary>Returns whether the runner could cross a plank if it were stopped now.</summary>
     static bool WouldSupportRunner(jxqPlaneController? plank) => plank && plank.Covers(plank.Home);
 
     /// <param name="plank">The plank to stop. Null if the tap stops none.</param>

@@ -110,7 +110,7 @@ public sealed class YbPlayer : Component
         generator.EnsurePlatformsAhead(Node.Position2D.X);
     }
 
-    /// <summary>Whether the child has tapped for the next jump just before the penguin landed.</summary>
+    /// <summary>Returns whether the child has tapped for the next jump just before the penguin landed.</summary>
     /// <param name="steps">Length of the jump that has just ended.</param>
     bool WasNextJumpTapped(int steps)
     {

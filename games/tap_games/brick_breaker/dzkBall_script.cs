@@ -79,7 +79,7 @@ public sealed class dzkBall_script : Component
         Node.SetParent(null); // The ball no longer moves with the paddle.
         ballInPlay = true;
         rb2D.Type = BodyType.Dynamic;
-        rb2D.Velocity = Vector2.UnitY;
+        rb2D.Velocity = Vector2.UnitY; // SetSpeed keeps this direction.
         SetSpeed(ballInitialVelocity);
         PlayCollisionSound(Sounds.Hit);
     }

@@ -6,7 +6,9 @@ public sealed class NiSpawnController : Component
     /// <summary>Speed at which a cow jumps to the rim, in units per second.</summary>
     public float shootSpeed = 5;
 
-    /// <summary>Seconds until the next cow is ready.</summary>
+    /// <summary>
+    /// Seconds until the next cow is ready. With less than <see cref="Game.UsualReaction"/>, the child can't launch it any sooner.
+    /// </summary>
     public float cooldownTime = 0.5f;
 
     /// <summary>
@@ -19,7 +21,7 @@ public sealed class NiSpawnController : Component
     public NiGameManager game;
     public Button shootButton;
 
-    /// <summary>Head of the next cow. It is shown only while the player can launch that cow.</summary>
+    /// <summary>Head of the next cow. It is hidden until that cow is ready.</summary>
     public Node nextCow;
 
     /// <summary>

@@ -59,8 +59,8 @@ public sealed class ljflGameManager : Game
     }
 
     /// <summary>
-    /// Lets the guide hand drag a piece of rubbish to its bin. The piece that the child has touched last comes first, because a child who
-    /// copies the hand late may take another piece than the hand.
+    /// Lets the guide hand drag a piece of rubbish to its bin. The hand chooses the piece that the child has touched last, because a child
+    /// who copies the hand late may have taken another piece.
     /// </summary>
     protected override void OnUpdate()
     {

@@ -53,7 +53,7 @@ public sealed class Shield : Component
     /// <summary>Time at which the umbrella last changed direction.</summary>
     double reversalTime;
 
-    /// <summary>Time of the change of direction before that.</summary>
+    /// <summary>Time of the change of direction before the last one.</summary>
     double previousReversalTime;
 
     /// <summary>Time at which the folded umbrella opens again.</summary>

@@ -52,7 +52,7 @@ public sealed class SnGameManager : Game
         currentLevel = level;
         levelDisplayText.Text = string.Format(levelFormat, level);
         var stepSeconds = snakeController.moveInterval * MathF.Pow(StepFraction, level - 1);
-        // The child has to see the new stones first. In the first level, nobody holds a key yet.
+        // The child has to see the new stones before the snake moves. The first level needs no pause, because nobody holds a key yet.
         var pause = level > 1 ? SlowestReaction : 0;
         snakeController.ResetSnake(stepSeconds, pause);
         obstacleManager.GenerateObstacles(level);
