@@ -62,7 +62,7 @@ static class BlindPlayerList
         var slow = MeasureChild(game, SimulatedChild.Slow, SlowTrials);
         var finalists = FindFinalists(game);
         var (blindPlayer, blindGain) = FindBest(finalists, game, Trials);
-        // The result of a few trials varies by a fifth, which would decide a close one by chance.
+        // The mean of a few trials varies by a fifth. So if the result is close, chance would decide it.
         var isClose = child.Gain < blindGain * ClearRatio;
         if (isClose)
         {

@@ -8,7 +8,7 @@ public class SeesawTests
     /// <summary>Seconds from the start until the first animals are in place and the child can have counted them.</summary>
     const float SecondsToFirstTurn = 1.3f;
 
-    /// <summary>Seconds from an answer until the same is true for the next animals.</summary>
+    /// <summary>Seconds from an answer until the next animals are in place and the child can have counted them.</summary>
     const float SecondsToNextTurn = 3.3f;
 
     readonly Play play = Play.Open(new SeesawScene());

@@ -91,7 +91,7 @@ public class StepJumperTests
     [Theory]
     [InlineData(0.2f, 1)] // the second half of a double tap
     [InlineData(0.4f, 2)] // a child who taps in a rhythm, just before the landing
-    public void A_tap_just_before_the_landing_starts_the_next_jump(float secondsBetweenTaps, int expectedJumps)
+    public void Only_a_tap_just_before_the_landing_starts_the_next_jump(float secondsBetweenTaps, int expectedJumps)
     {
         var gaps = GapsBetweenFloes();
         play.Tap(KeyFor(gaps[0])).Wait(secondsBetweenTaps);
