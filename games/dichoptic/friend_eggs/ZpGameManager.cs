@@ -88,8 +88,6 @@ public sealed class ZpGameManager : Game
     public void OnEggClicked(ZpEgg egg)
     {
         if (!IsPlaying) return;
-        // The child meant the egg that was here before.
-        if (IsTapLate && !egg.isCorrectEgg) return;
         if (egg.isCorrectEgg)
         {
             isHatching = true;
@@ -101,6 +99,8 @@ public sealed class ZpGameManager : Game
         }
         else
         {
+            // The child meant the egg that was here before.
+            if (IsTapLate) return;
             egg.MarkWrong();
             errorMessagePanel.ShowBriefly(errorMessageDuration);
             // While the right egg hatches, all eggs ignore taps, because another mistake would delay the next level even more.
