@@ -14,7 +14,10 @@ public sealed class jxqPlayerController : Component
     /// <summary>Each group of sliding planks makes the animal faster by this many units per second.</summary>
     const float speedByGroup = 0.04f;
 
-    /// <summary>Speed at the start of a run, in units per second. Above 13, the animal slows down to 13 on the next plank.</summary>
+    /// <summary>
+    /// Speed at the start of a run, in units per second. If it exceeds <see cref="maxMovingSpeed"/>, the animal slows down on the next
+    /// plank.
+    /// </summary>
     public float movingSpeed = 5;
 
     /// <summary>Degrees per second with which the animal turns at a corner.</summary>

@@ -101,7 +101,8 @@ public sealed class GlGameManager : Game
 
         if (freeRoadTowardsMiddle > freeRoad) return toMiddle;
         if (freeRoadTowardsEdge > freeRoad) return -toMiddle;
-        // In both lanes, the road is free up to the same row of cars. By default, it has at most two, so the lane after the next is free.
+        // In both lanes, the road is free up to the same row of cars. By default, a row has at most two cars, so the lane after the next one
+        // is free.
         var areCarsSideBySide = freeRoadTowardsMiddle == freeRoad;
         return areCarsSideBySide ? toMiddle : 0;
     }

@@ -23,7 +23,7 @@ public sealed class sqs1GameManager : Game
     /// <summary>Each level has this many more balloons than the previous one.</summary>
     public int sqsTargetIncreasePerLevel = 1;
 
-    /// <summary>Speed of the wheel in the first level, in degrees per second, up to 108.</summary>
+    /// <summary>Speed of the wheel in the first level, in degrees per second, up to <see cref="sqsMaxSpeed"/>.</summary>
     public float sqsInitialSpeed = 30;
 
     /// <summary>In each level, the wheel is faster than in the previous one by this factor.</summary>

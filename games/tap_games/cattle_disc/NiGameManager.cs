@@ -32,7 +32,7 @@ public sealed class NiGameManager : Game
     /// </summary>
     public float radius = 2.5f;
 
-    /// <summary>Speed at which the cows walk around the first planet, in degrees per second, up to 90.</summary>
+    /// <summary>Speed at which the cows walk around the first planet, in degrees per second, up to <see cref="MaxWalkingSpeed"/>.</summary>
     public float rotationSpeed = 50;
 
     /// <summary>Strength with which a collision shakes the screen, in screen points. At 0, the screen doesn't shake.</summary>
