@@ -10,7 +10,7 @@ public sealed class JfGameManager : Game
     const float SmallestPlayableGap = 40;
 
     /// <summary>
-    /// After each pin, the disc's speed changes randomly by up to this fraction, so that tapping at a steady rhythm doesn't win.
+    /// With each shot, the disc's speed changes randomly by up to this fraction, so that tapping at a steady rhythm doesn't win.
     /// </summary>
     const float SpeedVariation = 0.1f;
 

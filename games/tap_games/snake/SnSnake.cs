@@ -51,7 +51,7 @@ public sealed class SnSnake : Component
     /// <summary>Direction of the last step. The snake can't turn back from it.</summary>
     Cell lastStep;
 
-    /// <summary>Seconds since the last step.</summary>
+    /// <summary>Seconds since the last step. Negative while the snake waits at the start of a level.</summary>
     float moveTimer;
 
     /// <summary>Seconds per step in this level, unless the snake is faster for a while.</summary>
