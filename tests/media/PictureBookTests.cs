@@ -121,7 +121,10 @@ public sealed class PictureBookTests : IDisposable
         Assert.False(IsPlaying);
         Assert.True(resumeButton.IsActive);
 
-        play.Tap(play.Get<FilmScreen>()).Frames(2);
+        play.Tap(play.Get<FilmScreen>()).Frames(2); // the second half of a double click
+        Assert.False(IsPlaying);
+
+        play.Wait(Pointer.DoubleClickSeconds).Tap(play.Get<FilmScreen>()).Frames(2);
         Assert.True(IsPlaying);
         Assert.False(resumeButton.IsActive);
     }

@@ -47,9 +47,11 @@ public sealed class Catcher : Component
     protected override void OnUpdate()
     {
         var direction = steering.UpdateDirection(leftButton, rightButton);
-        var x = Node.Position2D.X + direction * moveSpeed * Time.Delta;
-        Node.Position2D = Node.Position2D with { X = Math.Clamp(x, -MaxX, MaxX) };
-        Look.LocalAngle = -6 * direction;
+        var oldX = Node.Position2D.X;
+        var newX = Math.Clamp(oldX + direction * moveSpeed * Time.Delta, -MaxX, MaxX);
+        Node.Position2D = Node.Position2D with { X = newX };
+        var isMoving = newX != oldX;
+        Look.LocalAngle = isMoving ? -6 * direction : 0; // The catcher leans in its direction.
     }
 
     protected override void OnContactStart(Contact contact) => Caught.Raise(contact.OtherNode);
