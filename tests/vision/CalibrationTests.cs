@@ -20,7 +20,7 @@ public class CalibrationTests
         {
             var test = play.Get<zyzzVisionTest>();
             var wrongDirection = test.currentEDirection == zyzzVisionTest.EDirection.Up ? Key.Down : Key.Up;
-            play.Tap(wrongDirection).Wait(1);
+            play.Tap(wrongDirection).Wait(1.25f);
         }
         Assert.Contains(play.Texts, text => text.Contains("请选择训练难度")); // "please choose a difficulty"
         Assert.DoesNotContain(play.Texts, text => text.Contains("视力值")); // "visual acuity"

@@ -7,8 +7,8 @@ namespace Whale.Tests.Vision;
 /// </summary>
 public class FlipperLensTests
 {
-    /// <summary>Seconds from an answer, right or wrong, to the next question.</summary>
-    const float SecondsToNextQuestion = 0.7f;
+    /// <summary>Seconds from an answer until each button, even the same one, answers the next question.</summary>
+    const float SecondsToNextQuestion = 1.25f;
 
     /// <summary>The large letter is taller than the small one by this factor.</summary>
     const float LargeToSmall = 1.4f;
@@ -68,6 +68,32 @@ public class FlipperLensTests
             play.Wait(SecondsToNextQuestion);
         }
         Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
+    }
+
+    /// <param name="pause">Seconds between the two taps. The next letter appears in this time.</param>
+    [Theory]
+    [InlineData(0.65f)]
+    [InlineData(1.1f)] // a child who is slow to see that the first tap has had an effect
+    public void An_answer_counts_once_if_the_child_taps_it_twice(float pause)
+    {
+        var play = Begin();
+        for (var question = 1; question <= 4; question++)
+        {
+            var isRight = question != 2;
+            var button = isRight ? CorrectButton(play) : WrongButton(play);
+            play.Tap(button).Wait(pause);
+            play.Tap(button).Wait(SecondsToNextQuestion);
+        }
+        Assert.Contains("正确: 3  错误: 1  正确率: 75%", play.Texts);
+    }
+
+    [Fact]
+    public void A_quick_child_can_answer_as_soon_as_the_next_letter_has_its_full_size()
+    {
+        const float secondsToFullSize = 0.65f;
+        var play = Begin();
+        for (var question = 1; question <= 8; question++) Answer(play, isRight: true).Wait(secondsToFullSize);
+        Assert.Contains("正确: 8  错误: 0  正确率: 100%", play.Texts);
     }
 
     /// <summary>If one stroke of a small letter were black and the opposite one grey, the letter would look skewed.</summary>
@@ -143,9 +169,9 @@ public class FlipperLensTests
     {
         var play = Begin(pixelWidth);
         // More answers than it takes to reach the smallest and the largest size.
-        AnswerSmallE(play, times: 60, isRight: true);
+        AnswerSmallE(play, times: 55, isRight: true);
         AssertLargeHeight(minSmallHeight * LargeToSmall, play);
-        AnswerSmallE(play, times: 60, isRight: false);
+        AnswerSmallE(play, times: 55, isRight: false);
         AssertLargeHeight(MaxLargeHeight, play);
     }
 
@@ -238,12 +264,12 @@ public class FlipperLensTests
         return play.Tap("开始训练").Frames(1);
     }
 
-    static Play Answer(Play play, bool isRight)
+    static Play Answer(Play play, bool isRight) => play.Tap(isRight ? CorrectButton(play) : WrongButton(play));
+
+    static Button WrongButton(Play play)
     {
         var game = play.Get<FzeGamePanel>();
-        var correctButton = CorrectButton(play);
-        var wrongButton = correctButton == game.upButton ? game.downButton : game.upButton;
-        return play.Tap(isRight ? correctButton : wrongButton);
+        return CorrectButton(play) == game.upButton ? game.downButton : game.upButton;
     }
 
     /// <summary>Returns the button for the open side of the current letter.</summary>

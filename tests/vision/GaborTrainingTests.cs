@@ -16,6 +16,12 @@ public class GaborTrainingTests
     const bool Right = true;
     const bool Wrong = false;
 
+    /// <summary>Seconds from an answer of the acuity test until each arrow, even the same one, answers the next question.</summary>
+    const float SecondsToNextLetter = 1.25f;
+
+    /// <summary>Seconds from an answer of the training until the child has seen the next patches.</summary>
+    const float SecondsToNextPatches = 1.8f;
+
     // Difficulties of the training.
     const string Easy = "低级";
     const string Medium = "中级";
@@ -45,7 +51,7 @@ public class GaborTrainingTests
                 Assert.Contains($"题目: {question}/3", play.Texts);
                 var (height, arrowKey) = LetterE.Measure(play.Screenshot());
                 Assert.Equal(millimetres, height * pixelWidth, tolerance: millimetres * 0.03f);
-                play.Tap(arrowKey).Wait(1);
+                play.Tap(arrowKey).Wait(SecondsToNextLetter);
             }
         }
         Assert.Contains(ResultText(finestAcuity, patchMM), play.Texts);
@@ -83,8 +89,28 @@ public class GaborTrainingTests
             var (_, arrowKey) = LetterE.Measure(play.Screenshot());
             play.Tap(arrowKey);
             Assert.Contains("✓ 正确", play.Texts);
-            play.Wait(1);
+            play.Wait(SecondsToNextLetter);
         }
+    }
+
+    /// <param name="pause">Seconds between the two taps. The next letter appears in this time.</param>
+    [Theory]
+    [InlineData(0.65f)]
+    [InlineData(1.1f)] // a child who is slow to see that the first tap has had an effect
+    public void An_answer_to_an_E_counts_once_if_the_child_taps_it_twice(float pause)
+    {
+        var play = Begin();
+        var test = play.Get<zyzzVisionTest>();
+        for (var question = 1; question <= 3; question++)
+        {
+            Assert.Contains($"题目: {question}/3", play.Texts);
+            var rightDirection = test.currentEDirection;
+            test.AnswerDirection(rightDirection);
+            play.Wait(pause);
+            test.AnswerDirection(rightDirection);
+            play.Wait(SecondsToNextLetter);
+        }
+        Assert.Contains("当前测试视力: 0.2", play.Texts);
     }
 
     [Theory]
@@ -148,7 +174,7 @@ public class GaborTrainingTests
             var wrongDirection = rightDirection == EDirection.Up ? EDirection.Down : EDirection.Up;
             test.AnswerDirection(isRight ? rightDirection : wrongDirection);
             test.AnswerDirection(isRight ? wrongDirection : rightDirection);
-            play.Wait(1);
+            play.Wait(SecondsToNextLetter);
         }
     }
 
@@ -191,7 +217,7 @@ public class GaborTrainingTests
         {
             play.Tap(LeastAlignedPair(play));
             Assert.Contains("✓ 回答正确！", play.Texts);
-            play.Wait(1);
+            play.Wait(SecondsToNextPatches);
         }
     }
 
@@ -203,10 +229,20 @@ public class GaborTrainingTests
         Assert.Contains("✓ 回答正确！", play.Texts);
         Assert.Contains("已完成题数: 1\n正确率: 100.0%", play.Texts);
 
-        play.Wait(1);
+        play.Wait(SecondsToNextPatches);
         play.Tap(BestAlignedPair(play)).Tap(LeastAlignedPair(play));
         Assert.Contains("✗ 回答错误", play.Texts);
         Assert.Contains("已完成题数: 2\n正确率: 50.0%", play.Texts);
+    }
+
+    [Fact]
+    public void A_second_tap_on_the_difficulty_doesnt_answer_the_first_question()
+    {
+        var play = Begin();
+        AnswerLevel(play, Wrong, Wrong, Wrong);
+        var easyButton = play.World.Viewport.ScreenPositionOf(play.Get(Easy));
+        play.Tap(easyButton).Wait(0.65f).Tap(easyButton);
+        Assert.Contains("已完成题数: 0\n正确率: 0.0%", play.Texts);
     }
 
     [Theory]
@@ -220,7 +256,7 @@ public class GaborTrainingTests
         {
             var rightAnswer = LeastAlignedPair(play);
             Assert.Equal(expectedFraction, Misalignment(rightAnswer), tolerance: 0.001f);
-            play.Tap(rightAnswer).Wait(1);
+            play.Tap(rightAnswer).Wait(SecondsToNextPatches);
         }
     }
 
@@ -229,7 +265,7 @@ public class GaborTrainingTests
     {
         var play = Begin();
         AnswerLevel(play, Wrong, Wrong, Wrong);
-        return play.Tap(difficulty).Wait(0.5f);
+        return play.Tap(difficulty).Wait(SecondsToNextPatches);
     }
 
     static zyzzGaborPair LeastAlignedPair(Play play) => play.Get<zyzzTrainingLevel>().gaborPairs.MaxBy(Misalignment)!;

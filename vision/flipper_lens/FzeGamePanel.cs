@@ -72,6 +72,9 @@ public sealed class FzeGamePanel : Game
     /// <summary>Cartoon face that looks sorry for a moment after a wrong answer.</summary>
     internal Face face = null!;
 
+    /// <summary>The button of the latest answer, or null before the first one.</summary>
+    Button? answeredButton;
+
     int correctCount;
     int wrongCount;
 
@@ -168,6 +171,12 @@ public sealed class FzeGamePanel : Game
     void OnDirectionButtonClicked(Button button, Direction selected)
     {
         if (isTransitioning || !IsPlaying) return;
+        // Some children tap twice, or until they see an effect. The next letter is already visible by then.
+        var isRepeatedTap = IsTapLate && button == answeredButton;
+        if (isRepeatedTap) return;
+        answeredButton = button;
+        ExpectLateTaps(SlowestReaction);
+
         var isCorrect = selected == eCharacter.currentDirection;
         if (isCorrect) correctCount++;
         else wrongCount++;

@@ -14,6 +14,9 @@ public sealed class zyzzTrainingLevel : Component
     int totalQuestions;
     int correctAnswers;
 
+    /// <summary>Time at which the current question appeared.</summary>
+    double questionTime;
+
     public enum Difficulty { Easy, Medium, Hard }
 
     /// <summary>Resets the score, and asks the first question.</summary>
@@ -29,6 +32,7 @@ public sealed class zyzzTrainingLevel : Component
     public void GenerateNewQuestion()
     {
         Cancel(GenerateNewQuestion); // The next question may be scheduled already, but the child can ask for it earlier.
+        questionTime = Time.Now;
 
         // Offset and noise of each answer, in patch diameters. The child has to find the most misaligned answer, which is listed first.
         (float Offset, float Noise)[] misalignments = currentDifficulty switch
@@ -56,7 +60,9 @@ public sealed class zyzzTrainingLevel : Component
     {
         // An answer schedules the next question, so the current one has been answered already.
         var isAnswered = IsScheduled(GenerateNewQuestion);
-        if (isAnswered) return;
+        // Nobody compares all patches so quickly, so this tap was meant for the previous question or page.
+        var isTooEarly = Time.Now - questionTime < Game.UsualReaction;
+        if (isAnswered || isTooEarly) return;
 
         var isCorrect = selectedIndex == correctPairIndex;
         totalQuestions++;

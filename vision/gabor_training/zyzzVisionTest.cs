@@ -22,6 +22,11 @@ public sealed class zyzzVisionTest : Component
     int correctAnswersInLevel;
     bool hasAnsweredCurrentQuestion;
 
+    /// <summary>The latest answer, or null before the first one.</summary>
+    EDirection? answer;
+
+    double answerTime;
+
     /// <summary>The open side of an E.</summary>
     public enum EDirection { Up, Down, Left, Right }
 
@@ -56,8 +61,12 @@ public sealed class zyzzVisionTest : Component
 
     public void AnswerDirection(EDirection direction)
     {
-        if (hasAnsweredCurrentQuestion) return;
+        // Some children tap twice, or until they see an effect. The next letter is already visible by then.
+        var isRepeatedTap = direction == answer && Time.Now - answerTime < Game.SlowestReaction;
+        if (hasAnsweredCurrentQuestion || isRepeatedTap) return;
         hasAnsweredCurrentQuestion = true;
+        answer = direction;
+        answerTime = Time.Now;
 
         var isCorrect = direction == currentEDirection;
         if (isCorrect) correctAnswersInLevel++;
