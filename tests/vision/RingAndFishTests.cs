@@ -211,7 +211,20 @@ public class RingAndFishTests
     void CompleteEyeTestHastily()
     {
         play.StartEyeTest();
-        for (var answer = 1; answer <= 3; answer++) play.Wait(0.5f).ReportDoubleVision();
+        for (var answer = 1; answer <= 3; answer++) play.Wait(0.78f).ReportDoubleVision();
+    }
+
+    /// <summary>A third early answer would mean that the child sees double from the start.</summary>
+    [Fact]
+    public void An_early_answer_counts_once_if_the_child_taps_it_twice()
+    {
+        play.StartEyeTest();
+        for (var earlyAnswer = 1; earlyAnswer <= 2; earlyAnswer++)
+        {
+            play.Wait(0.78f).ReportDoubleVision(); // restarts the test
+            play.Wait(0.65f).ReportDoubleVision();
+        }
+        Assert.DoesNotContain(SecondTestText, play.Texts);
     }
 
     [Fact]

@@ -274,8 +274,8 @@ public sealed class RangeTest : Component
     /// </summary>
     void Answer()
     {
-        var isSecondHalfOfDoubleClick = time < Pointer.DoubleClickSeconds;
-        if (isSecondHalfOfDoubleClick) return;
+        var isRepeatedTap = time < Game.UsualReaction; // The child hasn't seen yet that the test has started.
+        if (isRepeatedTap) return;
         var isEarly = time < FusionSeconds + EarlyAnswerSeconds;
         if (isEarly && earlyAnswers < MaxEarlyAnswers)
         {
