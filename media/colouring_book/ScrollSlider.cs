@@ -9,6 +9,14 @@ public sealed class ScrollSlider : Component
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
+    /// <summary>Pictures that follow a finger flash above this speed, in points per second.</summary>
+    const float MaxCalmSwipeSpeed = 1500;
+
+    /// <summary>
+    /// If <see cref="speed"/> is higher than <see cref="velocity"/> by this many points per second, the finger shakes the album.
+    /// </summary>
+    const float MinShakeSpeed = 300;
+
     /// <summary>Speed at which a page moves to its place, as a fraction of the remaining distance per second.</summary>
     public float lerpSpeed = 8;
 
@@ -35,6 +43,12 @@ public sealed class ScrollSlider : Component
 
     /// <summary>Velocity of the swipe in points per second, averaged over the last frames. Negative to the left.</summary>
     float velocity;
+
+    /// <summary>
+    /// Speed of the swipe in points per second, averaged like <see cref="velocity"/>. Both are equal while the finger moves in one
+    /// direction. If it moves back and forth, only the velocity falls.
+    /// </summary>
+    float speed;
 
     bool isDragged;
 
@@ -97,6 +111,7 @@ public sealed class ScrollSlider : Component
     {
         isDragged = true;
         velocity = 0;
+        speed = 0;
     }
 
     protected override void OnPointerDragEnd()
@@ -120,7 +135,16 @@ public sealed class ScrollSlider : Component
         var currentVelocity = Input.PointerDelta.X / Time.RealDelta; // `Delta` would be 0 while the game is paused.
         var coveredFraction = Smoothing.Fraction(ScrollList.VelocitySmoothing, Time.RealDelta);
         velocity = float.Lerp(velocity, currentVelocity, coveredFraction);
-        if (MathF.Abs(velocity) > MinSwipeSpeed) Input.ReportHaste();
+        speed = float.Lerp(speed, MathF.Abs(currentVelocity), coveredFraction);
+        HideFlashes();
+    }
+
+    /// <summary>Lets the window hide flashes, but not during a calm swipe, because the pictures would look torn.</summary>
+    void HideFlashes()
+    {
+        var isShaken = speed - MathF.Abs(velocity) > MinShakeSpeed;
+        var isVeryFast = speed > MaxCalmSwipeSpeed;
+        if (isShaken || isVeryFast) Input.ReportHaste();
     }
 
     void MoveToCurrentGroup()

@@ -53,7 +53,8 @@ public class FlashRegressionTests
     {
         ["A background is chosen again and again"] = (() => new CrowdedFruitScene(), SwitchBackground),
         ["The button for a finished drawing is hammered"] = (() => new PathConnectEditorScene(), HammerFinishButton),
-        ["The album is shaken"] = (() => new AlbumScene(), ShakeAlbum),
+        ["The album is shaken"] = (() => new AlbumScene(), play => ShakeAlbum(play, distance: 250, timesPerSecond: 4)),
+        ["The album is shaken a little"] = (() => new AlbumScene(), play => ShakeAlbum(play, distance: 60, timesPerSecond: 5)),
         ["An animal walks back and forth"] = (() => new OneStrokeScene(), play => HammerKeys(play, Key.Left, Key.Right)),
     };
 
@@ -148,14 +149,15 @@ public class FlashRegressionTests
         for (var i = 0; i < 15; i++) play.Tap("画好了").Wait(0.2f);
     }
 
-    /// <summary>Swipes back and forth without lifting the finger, four times per second.</summary>
-    static void ShakeAlbum(Play play)
+    /// <summary>Swipes back and forth without lifting the finger.</summary>
+    /// <param name="distance">Largest distance of the finger from the middle, in points.</param>
+    static void ShakeAlbum(Play play, float distance, float timesPerSecond)
     {
         play.Down(Screen.Size / 2);
         for (var frame = 0; frame < 120; frame++)
         {
-            var angle = frame / 60f * 4 * MathF.Tau;
-            play.MoveTo(Screen.Size / 2 + new Vector2(250 * MathF.Sin(angle), 0));
+            var angle = frame / 60f * timesPerSecond * MathF.Tau;
+            play.MoveTo(Screen.Size / 2 + new Vector2(distance * MathF.Sin(angle), 0));
         }
         play.Up();
     }
