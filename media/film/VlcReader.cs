@@ -64,10 +64,8 @@ sealed class VlcReader : IFilmReader
     {
         get
         {
-            var hasPicture = Picture != null;
-            var hasEndedWithoutPicture = isOver && !hasPicture;
-            if (hasFailed || hasEndedWithoutPicture) return FilmState.Failed;
-            if (!hasPicture || !isLoudnessLimited) return FilmState.Loading;
+            if (hasFailed) return FilmState.Failed;
+            if (Picture == null || !isLoudnessLimited) return FilmState.Loading;
             if (isOver) return FilmState.Over;
             return isPaused ? FilmState.Paused : FilmState.Playing;
         }
@@ -118,8 +116,14 @@ sealed class VlcReader : IFilmReader
 
     public void Advance(float seconds, float volume)
     {
-        if (!isLoudnessLimited && measuringLoudness.IsCompleted) LimitLoudness(measuringLoudness.Result);
+        // VLC can finish a very short film at any moment. If it does so after this line, the next update shows the film's only frame.
+        var hasEnded = isOver;
         ShowNewFrame(); // Comes first, because UpdatePlayer gives up a film that has played for long without a picture.
+        if (hasEnded && Picture == null) hasFailed = true;
+
+        // LimitLoudness seeks. Before the first picture, this would discard it, and some films have only one.
+        var canLimitLoudness = Picture != null && measuringLoudness.IsCompleted;
+        if (canLimitLoudness && !isLoudnessLimited) LimitLoudness(measuringLoudness.Result);
         if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
     }
 
