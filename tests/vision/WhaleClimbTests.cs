@@ -148,6 +148,17 @@ public class WhaleClimbTests
         Assert.Null(Hand);
     }
 
+    /// <summary>Such a child has time for only two steps between seeing a floor and reaching it.</summary>
+    [Fact]
+    public void The_youngest_children_reach_every_gap()
+    {
+        play.CompleteEyeTests();
+        var slowestReaction = SimulatedChild.Slow(play).Reaction;
+        var child = new SimulatedChild(play, delay: slowestReaction);
+        child.Play(300, () => player.SteerToNextGap(child), until: () => !Game.IsPlaying);
+        Assert.True(Game.IsPlaying, $"The whale hits floor {Game.CurrentFloor + 1}.");
+    }
+
     /// <summary>Presses the button at which the guide hand points.</summary>
     void FollowHand(SimulatedChild child)
     {

@@ -9,8 +9,14 @@ public sealed class WhaleClimbScene : RedBlueScene
     /// <summary>Distance that the whale moves sideways in one step.</summary>
     const float Step = 2;
 
-    /// <summary>Horizontal positions of the gaps, as multiples of <see cref="Step"/>.</summary>
-    static readonly int[] GapSteps = [-2, -1, 0, 1, 2];
+    /// <summary>
+    /// The whale swims at most this far to the left or right. From there, two steps lead to any gap. The youngest children have no time for
+    /// a third step.
+    /// </summary>
+    const float MaxWhaleX = 3;
+
+    /// <summary>Horizontal positions of the gaps.</summary>
+    static readonly float[] GapXs = [-3, -1.5f, 0, 1.5f, 3];
 
     /// <summary>Width of the gap in each floor. Even an enlarged whale fits through.</summary>
     const float GapWidth = 6.8f;
@@ -44,7 +50,7 @@ public sealed class WhaleClimbScene : RedBlueScene
         var spawner = Add<jhcccObstacleSpawner>();
         spawner.game = game;
         spawner.spawnY = Top;
-        spawner.obstacleTemplates = [.. GapSteps.Select(steps => FloorTemplate(steps * Step))];
+        spawner.obstacleTemplates = [.. GapXs.Select(FloorTemplate)];
         spawner.powerUpBigTemplate = PowerUpTemplate(PowerUpType.Big, LargeWhale);
         spawner.powerUpSmallTemplate = PowerUpTemplate(PowerUpType.Small, SmallWhale);
         game.spawner = spawner;
@@ -80,7 +86,15 @@ public sealed class WhaleClimbScene : RedBlueScene
         node.Add(new CircleCollider { IsTrigger = true, Radius = 0.65f });
         // The markers are a star for one eye and a heart for the other, so that the child notices if one eye doesn't look.
         var copies = RedBluePair.WithMarkers(WhalePicture, height: 1.8f, node);
-        return node.Add(new jhcccWhale { game = game, copies = copies, moveDistance = Step, moveSpeed = 8 });
+        return node.Add(new jhcccWhale
+        {
+            game = game,
+            copies = copies,
+            moveDistance = Step,
+            moveSpeed = 8,
+            minX = -MaxWhaleX,
+            maxX = MaxWhaleX,
+        });
     }
 
     static Template FloorTemplate(float gapX) => new($"Floor with a gap at {gapX}", node =>
