@@ -11,7 +11,7 @@ public class SupplyDropTests
     /// <summary>Number of boxes with which the child begins. Each delivery brings another one, and each miss costs one.</summary>
     const int InitialBoxes = 3;
 
-    readonly Play play = Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(0.5f);
+    readonly Play play = Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(1.25f);
     readonly SupplyDropPlayer player;
 
     public SupplyDropTests() => player = new(play);
@@ -48,7 +48,7 @@ public class SupplyDropTests
 
     void WaitUntilBoxWouldLand()
     {
-        const float maxDistanceFromCenter = 0.45f; // A ship is 2.8 units long at first, and at least half as long later.
+        const float maxDistanceFromCenter = 0.45f; // A ship is 3.4 units long at first, and at least half as long later.
         play.Until(() => player.PredictMissDistance() < maxDistanceFromCenter);
     }
 
@@ -135,12 +135,23 @@ public class SupplyDropTests
         var landedBoxes = 0;
         for (var tap = 0; tap < taps; tap++)
         {
-            // The first tap comes when the ship is still 1.5 units in front of the marker, and each next one a little later.
-            var distanceToMarker = 1.5f - tap * 0.12f;
+            // The first tap comes when the ship is still 2.5 units in front of the marker, and each next one a little later.
+            var distanceToMarker = 2.5f - tap * 0.18f;
             if (DropAndCheckLanding(distanceToMarker)) landedBoxes++;
             play.Tap(Key.Escape).Tap("开始").Wait(0.5f); // Each tap has a round of its own.
         }
         Assert.InRange(landedBoxes, taps / 3, taps * 2 / 3);
+    }
+
+    /// <summary>The outline shows when to tap. Small children see it late, and then need time to move a finger.</summary>
+    [Fact]
+    public void A_box_lands_if_the_child_taps_a_second_after_the_outline_has_lit_up()
+    {
+        for (var box = 1; box <= 3; box++) Deliver(); // Then the guide hand no longer slows the ships down.
+        play.Until(() => !Game.outline.IsFilledByShip);
+        play.Until(() => Game.outline.IsFilledByShip).Wait(1);
+        DropBox().Wait(0.95f);
+        Assert.Equal(4, Game.Delivered);
     }
 
     /// <summary>
@@ -155,8 +166,8 @@ public class SupplyDropTests
         DropBox().Wait(0.95f);
         if (Game.Delivered == 0) return false;
 
-        const float deckY = 0.65f; // height of a standing box's centre above that of the ship
-        const float deckEndX = 1.1f;
+        const float deckY = 0.73f; // height of a standing box's centre above that of the ship
+        const float deckEndX = 1.3f;
         var shipToBox = play.Get<jhfkSupplyBox>().Node.Position - ship.Position;
         Assert.Equal(deckY, shipToBox.Y, tolerance: 0.05f);
         Assert.InRange(shipToBox.X, -deckEndX, deckEndX);
@@ -225,7 +236,7 @@ public class SupplyDropTests
 
     void Miss()
     {
-        // A ship ends 1.4 units from its centre, so a box at this distance falls into the sea.
+        // A ship ends 1.7 units from its centre, so a box at this distance falls into the sea.
         const float safeMissDistance = 2.15f;
         play.Until(() => player.PredictMissDistance() >= safeMissDistance);
         DropBox().Wait(1.5f);
@@ -238,6 +249,15 @@ public class SupplyDropTests
         Assert.True(Game.guide.IsActiveInTree);
         Deliver();
         Assert.False(Game.guide.IsActiveInTree);
+    }
+
+    [Fact]
+    public void A_second_tap_on_the_start_button_drops_no_box()
+    {
+        play.Tap(Key.Escape).Wait(0.5f);
+        var startButton = play.World.Viewport.ScreenPositionOf(play.Get("开始"));
+        play.Tap(startButton).Wait(0.65f).Tap(startButton).Wait(2);
+        Assert.Equal(InitialBoxes, BoxesLeft);
     }
 
     [Fact]

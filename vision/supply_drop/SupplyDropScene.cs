@@ -6,7 +6,8 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>A red and a blue aircraft move apart and back together, while the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
-    const float ShipWidth = 2.8f;
+    /// <summary>Ships are so wide that most boxes land even if a child taps a second after the outline has lit up.</summary>
+    const float ShipWidth = 3.4f;
 
     /// <summary>Height of a ship. Its picture has a size of 600 x 160 points.</summary>
     const float ShipHeight = ShipWidth * 160 / 600;
@@ -95,7 +96,7 @@ public sealed class SupplyDropScene : RedBlueScene
         game.shipMarker = planeNode.AddChild("Place of a ship").At(0, ShipY - PlaneY);
         // The outline and the hand are a little further to the right, from where the ships come. So a ship reaches them early, and a tap
         // that comes a moment later still hits.
-        const float earlyTapDistance = 0.9f;
+        const float earlyTapDistance = 1.1f;
         var outline = game.shipMarker.AddChild("Outline").At(earlyTapDistance, 0);
         game.outline = outline.Add(new Outline { Copies = RedBluePair.Add(Pictures.Outline, ShipHeight, outline) });
         game.tapMarker = game.shipMarker.AddChild("Tap here").At(earlyTapDistance, -1);

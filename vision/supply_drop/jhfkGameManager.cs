@@ -60,6 +60,7 @@ public sealed class jhfkGameManager : Game
 
     protected override void Begin()
     {
+        ExpectLateTaps(SlowestReaction); // These taps were meant for the start button. The first ship comes later.
         planeController.Node.Show();
         scoreText.Text = $"{CurrentScore}";
         planeController.StartPlaneAnimation();

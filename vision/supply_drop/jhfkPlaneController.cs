@@ -71,7 +71,8 @@ public sealed class jhfkPlaneController : Component
         if (!isAnimating) return;
         animationTime += Time.Delta * animationSpeed;
         planes.Offset = MathF.Sin(animationTime) * separationDistance;
-        if (game.IsPlaying && World.Pointer.WasTapOrSpacePressed) DropBox();
+        var canDrop = game.IsPlaying && !game.IsTapLate;
+        if (canDrop && World.Pointer.WasTapOrSpacePressed) DropBox();
     }
 
     void DropBox()
