@@ -50,6 +50,7 @@ public class GuideHandTests
         ["StripSwapper"] = new(MinGain: 40),
         ["SupplyDrop"] = new(MinGain: 10),
         ["TortoiseHare"] = new(MinGain: 8, Eye.Right, PlaysAlone: false),
+        ["TrunkRunner"] = new(MinGain: 40),
         ["TwoBalls"] = new(MinGain: 4, PlaysAlone: false),
         ["Wolves"] = new(MinGain: 3),
         ["ZigZagTunnel"] = new(MinGain: 3, PlaysAlone: false),

@@ -55,6 +55,29 @@ public class TrunkRunnerTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    public void If_the_child_taps_long_before_an_upright_branch_no_other_one_hits_the_runner(int seed)
+    {
+        const float visibleDistance = 9;
+        // This instance of the class opens a game with its own seed.
+        var tests = Play.WithSeed(seed, () => new TrunkRunnerTests());
+        var game = tests.Game;
+        game.Play();
+        var child = new SimulatedChild(tests.play);
+        child.Play(90, TapEarly, until: () => !game.IsPlaying);
+        Assert.True(game.IsPlaying);
+
+        void TapEarly()
+        {
+            if (game.trunk.FreeDistance < visibleDistance) child.Tap(Anywhere);
+        }
+    }
+
     [Fact]
     public void Rolling_the_trunk_in_a_steady_rhythm_soon_fails() =>
         BlindPlayerList.PlayAndAssertChildWins(game: "TrunkRunner", againstBlindPlayer: "the middle every 2 s");

@@ -24,7 +24,7 @@ static class Props
         Mesh.Lathe(Ribs, new(Trunk.Radius, -0.5f), new(Trunk.Radius, 0.5f)).Painted(RibColor),
         Mesh.Lathe(Ribs, new(Trunk.Radius, 0.5f), new(0, 0.5f)).Painted(Heartwood)).Rotated(0, 0, 90);
 
-    /// <summary>The stem of a branch. It carries the <see cref="Blossoms"/>.</summary>
+    /// <summary>The stem of a branch. It carries the <see cref="Blossoms"/> or the <see cref="Leaves"/>.</summary>
     public static Mesh BranchStem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
     public static Mesh Blossoms { get; } = Mesh.Join(
@@ -32,6 +32,10 @@ static class Props
         Blossom(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"),
         Blossom(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
         Blossom(0.4f, 0.04f, 0.3f, -0.12f, "#FFC9DF"));
+
+    public static Mesh Leaves { get; } = Mesh.Join(
+        Blossom(0.4f, 0, 0, 0, "#3E9B57"),
+        Blossom(0.3f, 0.14f, 0.1f, -0.05f, "#4FB866"));
 
     // ---- The valley ----
 

@@ -6,6 +6,9 @@ sealed class RollDemo : Demo
     const float TrunkY = -80;
     const float BranchX = 80;
 
+    /// <summary>The demo taps even if no branch is in the way, which would be wrong during a run. The guide hand helps there.</summary>
+    public override bool ReappearsDuringRound => false;
+
     protected override void Draw(Painter painter)
     {
         // The branch moves from the top of the trunk to the side that faces the child.

@@ -78,13 +78,20 @@ public sealed class Trunk : Component
     }
 
     /// <summary>Whether a branch is hitting the runner.</summary>
-    public bool IsHitting =>
-        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(angle, HitAngle));
+    public bool IsHitting => HasBranchAtRunner(angle, HitAngle);
+
+    /// <summary>Whether the next roll would swing a branch into the runner.</summary>
+    public bool WouldRollHit => HasBranchAtRunner(angle + 90 * Direction, AngleTolerance);
 
     /// <summary>Whether the trunk still reaches under the runner's feet.</summary>
     public bool SupportsRunner => pieces.Count > 0 && pieces[0].X - 0.5f < RunnerX;
 
     public Coin? CoinInReach => pieces.Find(piece => MathF.Abs(piece.X - RunnerX) <= 0.5f)?.CoinOnTop(angle);
+
+    /// <summary>Returns whether a branch close to the runner would be on top if the trunk had this angle.</summary>
+    /// <param name="maxDeviation">Maximum angle between the branch and the top, in degrees.</param>
+    bool HasBranchAtRunner(float trunkAngle, float maxDeviation) =>
+        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(trunkAngle, maxDeviation));
 
     /// <summary>Removes the previous trunk and adds the first pieces of a new one.</summary>
     public void Lay()

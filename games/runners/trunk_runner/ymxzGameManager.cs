@@ -55,6 +55,12 @@ public sealed class ymxzGameManager : Game
         Every(1, CountScore);
     }
 
+    protected override void OnUpdate()
+    {
+        // The hand points at the icon, because a tap anywhere rolls the trunk.
+        if (parentPlayer.isBlockedByBranch) ShowGuideHand(rollButton.Icon());
+    }
+
     /// <summary>Adds a point for each second of the run.</summary>
     void CountScore()
     {

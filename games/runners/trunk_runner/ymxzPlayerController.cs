@@ -9,6 +9,12 @@ public sealed class ymxzPlayerController : Component
     /// <summary>Degrees per second with which the animal turns when a run starts.</summary>
     const float TurnSpeed = 200;
 
+    /// <summary>
+    /// If the next upright branch is closer than this, the child may already have tapped because of it. Branches further away have only just
+    /// come into view.
+    /// </summary>
+    const float EarlyTapDistance = 8;
+
     // Rotations of the animal, in degrees.
     const float FacingChild = 180;
     const float FacingRight = 90;
@@ -26,6 +32,9 @@ public sealed class ymxzPlayerController : Component
 
     bool isFalling;
 
+    /// <summary>Whether the child has tapped, but the trunk hasn't begun to roll. See <see cref="RollWhenSafe"/>.</summary>
+    bool isRollPlanned;
+
     public bool isPlayerRunning;
 
     public Signal PlayerDie { get; } = new();
@@ -37,6 +46,7 @@ public sealed class ymxzPlayerController : Component
     {
         isPlayerRunning = false;
         isFalling = false;
+        isRollPlanned = false;
         angle = FacingChild;
         Node.LocalPosition = default;
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
@@ -56,6 +66,19 @@ public sealed class ymxzPlayerController : Component
         if (!isPlayerRunning || trunk.IsRolling) return;
         var isRepeatedTap = game.IsTapLate && !RunnerCarrier.isBlockedByBranch;
         if (isRepeatedTap) return;
+        isRollPlanned = true;
+        RollWhenSafe();
+    }
+
+    /// <summary>
+    /// Rolls the trunk, usually at once. But if the child has tapped because of an upright branch, the roll must not swing another one into
+    /// the animal. The trunk then rolls as soon as the animal has passed that other branch.
+    /// </summary>
+    void RollWhenSafe()
+    {
+        var isTapForObstacle = trunk.FreeDistance < EarlyTapDistance;
+        if (isTapForObstacle && trunk.WouldRollHit) return;
+        isRollPlanned = false;
         trunk.Roll();
         game.ExpectLateTaps(Game.UsualReaction);
     }
@@ -74,6 +97,7 @@ public sealed class ymxzPlayerController : Component
         angle = MathF.Max(FacingRight, angle - TurnSpeed * Time.Delta);
         Node.LocalRotation = Angles.FromEuler(0, angle, 0);
         if (World.Pointer.WasTapOrSpacePressed) TryRollTrunk();
+        else if (isRollPlanned) RollWhenSafe();
 
         var coin = trunk.CoinInReach;
         if (coin && !coin.IsTaken) Take(coin);
