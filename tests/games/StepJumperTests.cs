@@ -68,7 +68,7 @@ public class StepJumperTests
                 var isThirdEqualGap = gaps[i] == gaps[i - 1] && gaps[i] == gaps[i - 2];
                 Assert.False(isThirdEqualGap);
             }
-            play.Tap(Key.Escape).Frames(2).Tap("开始"); // A new run has other gaps.
+            Game.Play(); // A new run has other gaps.
         }
     }
 
@@ -101,6 +101,19 @@ public class StepJumperTests
         Assert.Equal(expectedSteps, distance / Game.platformGenerator.stepDistance);
 
         static Key KeyFor(float gap) => gap == 1 ? Key.Left : Key.Right;
+    }
+
+    [Fact]
+    public void After_a_slow_double_tap_the_next_tap_doesnt_lead_into_the_water()
+    {
+        // The second tap also fits, so the penguin jumps twice. Then another jump of the same length would end in the water.
+        while (!GapsBetweenFloes().Take(3).SequenceEqual([1, 1, 2])) Game.Play();
+        play.Tap(Key.Left).Wait(0.4f).Tap(Key.Left);
+        // The child taps for the second gap, because they expected only one jump.
+        play.Wait(0.7f).Tap(Key.Left).Wait(1);
+        Assert.True(Game.IsPlaying);
+        var distance = Penguin.Position2D.X - YbPlayer.startPosition.X;
+        Assert.Equal(2, distance / Game.platformGenerator.stepDistance);
     }
 
     [Theory]

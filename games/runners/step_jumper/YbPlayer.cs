@@ -32,6 +32,9 @@ public sealed class YbPlayer : Component
     /// <summary>Length of the jump for which the child tapped at the <see cref="earlyTapTime"/>.</summary>
     int earlyTapSteps;
 
+    /// <summary>Number of taps during the current jump, without the one that started it.</summary>
+    int earlyTaps;
+
     /// <summary>Whether the penguin jumps or has fallen into the water.</summary>
     public bool IsMoving { get; private set; }
 
@@ -64,9 +67,13 @@ public sealed class YbPlayer : Component
         {
             earlyTapTime = Time.Now;
             earlyTapSteps = steps;
+            earlyTaps++;
             return;
         }
+        var isForPreviousGap = game.IsTapLate && !IsFloeAfter(steps);
+        if (isForPreviousGap) return;
         IsMoving = true;
+        earlyTaps = 0;
         // The penguin may still be breathing or dipping.
         pictureNode.StopTweens();
         pictureNode.LocalAngle = 0;
@@ -86,7 +93,14 @@ public sealed class YbPlayer : Component
         if (generator.PlatformAt(Node.Position2D.X) is { } platform)
         {
             Land(platform);
-            if (WasNextJumpTapped(steps)) Jump(earlyTapSteps);
+            if (WasNextJumpTapped(steps))
+            {
+                // After a slow double tap, this jump surprises the child. So the next tap may still be meant for the gap that the penguin
+                // now jumps over.
+                var mayBeDoubleTap = earlyTaps == 1 && earlyTapSteps == steps;
+                if (mayBeDoubleTap) game.ExpectLateTaps(Game.SlowestReaction);
+                Jump(earlyTapSteps);
+            }
         }
         else
         {
@@ -119,8 +133,14 @@ public sealed class YbPlayer : Component
 
         // Impatient children tap the same button again and again. Such a tap must not lead into the water.
         var mayBeRepetition = earlyTapSteps == steps;
-        var goalX = Node.Position2D.X + earlyTapSteps * generator.stepDistance;
-        return !mayBeRepetition || generator.PlatformAt(goalX) != null;
+        return !mayBeRepetition || IsFloeAfter(earlyTapSteps);
+    }
+
+    /// <summary>Returns whether a jump of this length would end on a floe.</summary>
+    bool IsFloeAfter(int steps)
+    {
+        var goalX = Node.Position2D.X + steps * generator.stepDistance;
+        return generator.PlatformAt(goalX) != null;
     }
 
     void Take(Node coin)
