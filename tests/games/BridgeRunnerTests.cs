@@ -114,6 +114,24 @@ public class BridgeRunnerTests
     }
 
     [Fact]
+    public void The_second_tap_of_a_double_tap_doesnt_stop_the_next_plank_too_far_outside()
+    {
+        play.Tap("开始");
+        StopThreePlanks();
+        var bridge = play.Get<Bridge>();
+        play.Until(() => bridge.NextMovingPlank);
+        var tappedPlank = bridge.NextMovingPlank!;
+        var nextPlank = bridge.PlankAt(tappedPlank.Home + tappedPlank.Direction * Bridge.PlankLength)!;
+        tappedPlank.Move(amplitude: 0, seconds: 100, startsOnRight: true);
+        nextPlank.Move(amplitude: 5, seconds: 100, startsOnRight: true); // far outside for a long time
+
+        play.Until(() => nextPlank.IsVisible).Tap(Key.Space);
+        Assert.False(tappedPlank.IsMoving);
+        play.Until(() => bridge.NextMovingPlank == nextPlank).Tap(Key.Space);
+        Assert.True(nextPlank.IsMoving);
+    }
+
+    [Fact]
     public void A_tap_that_comes_too_late_doesnt_keep_the_result_page_from_opening()
     {
         play.Tap("开始");

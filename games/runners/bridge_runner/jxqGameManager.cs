@@ -89,6 +89,7 @@ public sealed class jxqGameManager : Game
         }
 
         stopped++;
+        ExpectLateTaps(UsualReaction); // The second tap of a double tap isn't meant for the next plank.
         var isPerfect = WouldSnap(plank);
         plank.Stop(isPerfect);
         if (!isPerfect)
