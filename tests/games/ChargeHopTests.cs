@@ -5,7 +5,7 @@ namespace Whale.Tests.Games;
 
 public class ChargeHopTests
 {
-    const int RoundsPerPlayer = 12;
+    const int RoundsPerPlayer = 30;
     const int PointsPerBlock = 100;
 
     /// <summary>Points at the start of a round, because the block on which the rabbit begins counts as well.</summary>
@@ -158,13 +158,17 @@ public class ChargeHopTests
         Assert.Equal(FirstPoints + PointsPerBlock, Game.score);
     }
 
-    [Fact]
-    public void Releasing_when_the_mark_lights_up_reaches_the_next_block()
+    /// <summary>Children need some time to react to the mark. The game gets harder, but only slowly.</summary>
+    [Theory]
+    [InlineData(0, 30)]
+    [InlineData(SimulatedChild.Delay, 30)]
+    [InlineData(1.2f, 5)] // the youngest
+    public void Releasing_when_the_mark_lights_up_reaches_the_next_block(float reactionSeconds, int hopCount)
     {
-        for (var hops = 1; hops <= 8; hops++)
+        for (var hops = 1; hops <= hopCount; hops++)
         {
             play.Hold(Key.Space, isHeld: true);
-            play.Until(() => Rabbit.IsAimed);
+            play.Until(() => Rabbit.IsAimed).Wait(reactionSeconds);
             play.Hold(Key.Space, isHeld: false);
             play.Wait(1.5f);
             Assert.Equal(FirstPoints + hops * PointsPerBlock, Game.score);

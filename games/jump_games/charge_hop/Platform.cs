@@ -20,14 +20,20 @@ public sealed class Platform : Component
 
     public required float Width { get; init; }
 
+    /// <summary>
+    /// When a hop would end in the middle of this block, it stops growing for this many seconds. Otherwise a child who reacts to the landing
+    /// mark would release the button too late.
+    /// </summary>
+    public required float ChargePause { get; init; }
+
     /// <summary>Whether the rabbit has already been on this block.</summary>
     public bool IsReached { get; set; }
 
     /// <summary>
-    /// A hop may end this far beyond the edge of the block. This makes the start easy: it is 0.7 for a block whose width is 1.9, and 0.2 for
+    /// A hop may end this far beyond the edge of the block. This makes the start easy: it is 0.5 for a block whose width is 1.9, and 0 for
     /// one whose width is 1.4.
     /// </summary>
-    float MaxOvershoot => MathF.Max(0, Width - 1.2f);
+    float MaxOvershoot => MathF.Max(0, Width - 1.4f);
 
     /// <summary>A hop succeeds if it ends this close to the area where the rabbit can stand, which is smaller than the block.</summary>
     float Tolerance => MaxOvershoot + EdgeMargin;

@@ -15,6 +15,17 @@ public sealed class PlatformManager : Component
     /// <summary>Extra length of a wide gap, as a multiple of a block's width.</summary>
     const float WideGapExtra = 1.4f;
 
+    /// <summary>
+    /// <see cref="Platform.ChargePause"/> of the first block, in seconds. At first, it suits even children who need 1.2 s to react.
+    /// </summary>
+    const float MaxChargePause = 1;
+
+    /// <summary>Shortest <see cref="Platform.ChargePause"/>, in seconds. It suits children who need 0.7 s to react.</summary>
+    const float MinChargePause = 0.45f;
+
+    /// <summary>Decrease in <see cref="Platform.ChargePause"/> from one block to the next, in seconds.</summary>
+    const float ChargePauseStep = 0.05f;
+
     /// <summary>Width of the first block. The next ones get narrower and narrower.</summary>
     public float maxWidth = 1.9f;
 
@@ -30,10 +41,11 @@ public sealed class PlatformManager : Component
     /// <summary>The blocks above the sea, from the oldest to the newest.</summary>
     readonly Queue<Platform> platforms = [];
 
-    Vector3 newestPosition;
-
     /// <summary>Number of blocks created in this round.</summary>
     int blockCount;
+
+    /// <summary>The block that the rabbit has to reach next.</summary>
+    public Platform NewestPlatform => platforms.Last();
 
     /// <summary>Direction from the second-newest block to the newest one.</summary>
     public Vector3 Direction { get; private set; }
@@ -44,9 +56,8 @@ public sealed class PlatformManager : Component
         foreach (var platform in platforms) platform.Node.Destroy();
         platforms.Clear();
         blockCount = 0;
-        newestPosition = default;
         Direction = Vector3.UnitX;
-        var firstPlatform = Spawn();
+        var firstPlatform = Spawn(position: default);
         // Unlike all others, the first block doesn't rise, but is in its place at once.
         firstPlatform.Node.Position = firstPlatform.Position;
     }
@@ -59,14 +70,18 @@ public sealed class PlatformManager : Component
         var isSecondBlock = blockCount == 1;
         var usualDistance = width + gapWidth;
         var distance = isSecondBlock ? MathF.Max(PLATFRM_CUBE_DISTANCE, usualDistance) : usualDistance + extraDistance;
-        newestPosition += Direction * distance;
-        Spawn().Rise();
+        Spawn(NewestPlatform.Position + Direction * distance).Rise();
         if (platforms.Count > PLATFORM_EXIST_COUNT) platforms.Dequeue().Sink();
     }
 
-    Platform Spawn()
+    Platform Spawn(Vector3 position)
     {
-        var platform = Node.AddChild("Platform").Add(new Platform { Position = newestPosition, Width = WidthOf(blockCount) });
+        var platform = Node.AddChild("Platform").Add(new Platform
+        {
+            Position = position,
+            Width = WidthOf(blockCount),
+            ChargePause = ChargePauseOf(blockCount),
+        });
         platforms.Enqueue(platform);
         blockCount++;
         return platform;
@@ -74,6 +89,9 @@ public sealed class PlatformManager : Component
 
     /// <param name="index">Number of blocks before this one.</param>
     float WidthOf(int index) => MathF.Max(maxWidth - WidthStep * index, minWidth);
+
+    /// <inheritdoc cref="WidthOf"/>
+    static float ChargePauseOf(int index) => MathF.Max(MaxChargePause - ChargePauseStep * index, MinChargePause);
 
     /// <summary>Returns the block on which a hop to this position ends, or null.</summary>
     public Platform? PlatformAt(Vector3 position)

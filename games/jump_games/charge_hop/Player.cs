@@ -24,12 +24,12 @@ public sealed class Player : Component
     const float DropSeconds = 0.45f;
 
     /// <summary>
-    /// Distance that each second of crouching adds to the hop, in units. It smooths nothing. Above 6, the right press for a short hop is so
+    /// Distance that each second of charging adds to the hop, in units. It smooths nothing. Above 6, the right press for a short hop is so
     /// short that it counts as a tap.
     /// </summary>
     public float PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE = 3;
 
-    /// <summary>After crouching for this many seconds, the hop gets no longer.</summary>
+    /// <summary>After charging for this many seconds, the hop gets no longer.</summary>
     public float MOUSE_PRESSING_TIME_LENGTH = 3;
 
     /// <summary>Duration of a hop, in seconds.</summary>
@@ -94,11 +94,24 @@ public sealed class Player : Component
     /// <summary>Whether a press that comes now belongs to the hand that holds the rabbit down. It doesn't change the hop.</summary>
     bool IsPressOfSameHand => pose == Pose.CrouchingWhileHeld && crouchSeconds < SecondsOfSameHand;
 
+    /// <summary>Seconds for which the hop has grown: the time of the crouch without the pause in the middle of the next block.</summary>
+    float ChargeSeconds
+    {
+        get
+        {
+            var nextPlatform = platforms.NewestPlatform;
+            var distance = Vector3.Dot(nextPlatform.Position - Node.Position, platforms.Direction);
+            var secondsUntilPause = distance / PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+            var pausedSeconds = Math.Clamp(crouchSeconds - secondsUntilPause, 0, nextPlatform.ChargePause);
+            return MathF.Min(crouchSeconds - pausedSeconds, MOUSE_PRESSING_TIME_LENGTH);
+        }
+    }
+
     /// <summary>Whether the hop would end on the next block.</summary>
     public bool IsAimed => IsCrouching && platforms.PlatformAt(AimedPosition) is { IsReached: false };
 
     /// <summary>Point that the hop would reach without any correction.</summary>
-    Vector3 AimedPosition => Node.Position + platforms.Direction * crouchSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+    Vector3 AimedPosition => Node.Position + platforms.Direction * ChargeSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
 
     /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
     Vector3 LandingPosition => platforms.PlatformAt(AimedPosition)?.Nearest(AimedPosition) ?? AimedPosition;
@@ -145,17 +158,18 @@ public sealed class Player : Component
             GetUp();
             return;
         }
-        crouchSeconds = MathF.Min(crouchSeconds + Time.Delta, MOUSE_PRESSING_TIME_LENGTH);
-        chargeSound.Pitch = 1 + crouchSeconds / MOUSE_PRESSING_TIME_LENGTH;
+        crouchSeconds += Time.Delta;
+        var chargeSeconds = ChargeSeconds;
+        chargeSound.Pitch = 1 + chargeSeconds / MOUSE_PRESSING_TIME_LENGTH;
         landingMark.Node.Position = LandingPosition;
         landingMark.Mesh = IsAimed ? Props.HitMark : Props.MissMark;
         // Crouches fast at first, and then more and more slowly.
-        Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-crouchSeconds)));
+        Squash(float.Lerp(PLAYER_MODEL_MIN_SCALE_Y, 1, MathF.Exp(-chargeSeconds)));
 
         var isHeld = IsFingerDown || jumpButton.IsHeld;
         // After a short tap on the button, the rabbit keeps crouching until the next tap.
         var isReleased = !isHeld && !IsTapped;
-        var hasWaitedTooLong = IsTapped && crouchSeconds == MOUSE_PRESSING_TIME_LENGTH;
+        var hasWaitedTooLong = IsTapped && chargeSeconds == MOUSE_PRESSING_TIME_LENGTH;
         if (isReleased) Jump();
         else if (hasWaitedTooLong) GetUp();
     }
