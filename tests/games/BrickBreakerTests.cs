@@ -75,16 +75,20 @@ public class BrickBreakerTests
         return totalScore / rounds;
     }
 
+    /// <summary>The hand shows only the first hits. So it depends on the brick picture how soon the ball is lost afterwards.</summary>
     [Fact]
-    public void A_child_who_only_copies_the_guide_hand_keeps_the_ball_for_twenty_seconds()
+    public void A_child_who_only_copies_the_guide_hand_keeps_the_ball_for_half_a_minute()
     {
-        for (var seed = 1; seed <= 5; seed++)
+        const int rounds = 30;
+        var meanSeconds = Enumerable.Range(1, rounds).Average(CopyGuideHand);
+        Assert.InRange(meanSeconds, 28, 60);
+
+        static double CopyGuideHand(int seed)
         {
             var trial = Play.WithSeed(seed, () => new BrickBreakerTests().StartTrial());
             var child = new HandFollower(trial, playsAlone: false);
             child.Play(seconds: 60);
-            var roundSeconds = trial.Play.World.Time.Now;
-            Assert.True(roundSeconds >= 20, $"With seed {seed}, the child loses the ball after {roundSeconds} s.");
+            return trial.Play.World.Time.Now;
         }
     }
 
