@@ -93,12 +93,27 @@ public class BridgeRunnerTests
         }
     }
 
+    /// <summary>
+    /// Begins a run on a bridge without corners, whose planks slide so little that each tap stops them in the right place. Then passes the
+    /// planks before which the runner waits.
+    /// </summary>
+    Bridge PassThreePlanksOfStraightBridge()
+    {
+        const int manyPlanks = 1000;
+        var bridge = play.Get<Bridge>();
+        bridge.minPlaneNumber = manyPlanks;
+        bridge.maxPlaneNumber = manyPlanks;
+        bridge.maxFluctuationRange = 0.2f;
+        bridge.Lay(isWinter: false);
+        play.Tap("开始");
+        StopThreePlanks();
+        return bridge;
+    }
+
     [Fact]
     public void A_late_tap_for_a_missed_plank_doesnt_stop_the_next_one_too_far_outside()
     {
-        play.Tap("开始");
-        StopThreePlanks();
-        var bridge = play.Get<Bridge>();
+        var bridge = PassThreePlanksOfStraightBridge();
         play.Until(() => bridge.NextMovingPlank);
         var missedPlank = bridge.NextMovingPlank!;
         var nextPlank = bridge.PlankAt(missedPlank.Home + missedPlank.Direction * Bridge.PlankLength)!;
@@ -116,9 +131,7 @@ public class BridgeRunnerTests
     [Fact]
     public void The_second_tap_of_a_double_tap_doesnt_stop_the_next_plank_too_far_outside()
     {
-        play.Tap("开始");
-        StopThreePlanks();
-        var bridge = play.Get<Bridge>();
+        var bridge = PassThreePlanksOfStraightBridge();
         play.Until(() => bridge.NextMovingPlank);
         var tappedPlank = bridge.NextMovingPlank!;
         var nextPlank = bridge.PlankAt(tappedPlank.Home + tappedPlank.Direction * Bridge.PlankLength)!;

@@ -28,11 +28,11 @@ public class TrunkRunnerTests
         Assert.True(looking > tappingBlindly * 3, $"A child who looks ran for {looking} s, and one who taps blindly {tappingBlindly}.");
     }
 
-    /// <summary>Returns the mean duration of five runs in seconds.</summary>
+    /// <summary>Returns the mean duration of many runs in seconds, because chance decides a single one.</summary>
     static float MeanDuration(bool isLooking)
     {
         var durations = new List<float>();
-        for (var seed = 1; seed <= 5; seed++)
+        for (var seed = 1; seed <= 20; seed++)
         {
             // Each instance of this class opens a game of its own.
             var tests = Play.WithSeed(seed, () => new TrunkRunnerTests());
