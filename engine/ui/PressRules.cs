@@ -10,7 +10,7 @@ sealed class PressRules(World world)
     /// A control that appears under a player's quick taps ignores them for this many seconds. Otherwise, the player would leave a result
     /// page before they have seen it.
     /// </summary>
-    const float SecondsToNotice = 1;
+    const float SecondsToNotice = 1.5f;
 
     // The latest series of quick taps at the same position: the times of its first and its last tap, and the pixel under the first one. A
     // single tap is a series, too.

@@ -146,7 +146,7 @@ public class PopupInputTests
         popup.Hide();
         play.Frames(1).Tap(Center);
         popup.Show();
-        TapFor(0.9f);
+        TapFor(1.4f);
         Assert.Empty(clickedButtons);
 
         TapFor(0.5f); // By now, the player has seen the popup.

@@ -99,7 +99,7 @@ public class TripleTilesTests
         Assert.False(play.World.FindNode("Verdict"), "The second tap is marked as a mistake.");
 
         // Later, the same tap takes the lower tile.
-        play.Wait(0.5f).Tap(position);
+        play.Wait(1).Tap(position);
         Assert.Equal(2, Tray.Count);
     }
 

@@ -27,7 +27,7 @@ public class RangeTestTests
         [
             1.4f, // Too early: the pictures rest for a second, and have then moved for less than half a second.
             0.4f, // The second click of a child's slow double click, which is ignored.
-            0.4f, // Too early once more.
+            0.8f, // Too early once more.
             RangeTest.FusionSeconds + movingSeconds,
         ];
         var convergence = TakeEyeTest(secondsBeforeAnswers);
@@ -66,6 +66,16 @@ public class RangeTestTests
 
         PlayUntilNextRound();
         Assert.Contains(FirstTestText, play.Texts);
+    }
+
+    /// <summary>Otherwise, both results would be 0 although the child may not see double at all.</summary>
+    [Fact]
+    public void A_child_who_taps_all_the_time_gives_no_answer()
+    {
+        const float secondsBetweenTaps = 0.4f;
+        play.StartEyeTest();
+        for (var tap = 0; tap < 10; tap++) play.Wait(secondsBetweenTaps).ReportDoubleVision();
+        Assert.DoesNotContain(SecondTestText, play.Texts);
     }
 
     [Fact]

@@ -76,6 +76,9 @@ public sealed class RangeTest : Component
     /// <summary>Seconds since the current test started, excluding pauses.</summary>
     float time;
 
+    /// <summary>Time at which the child last tapped the button for the answer.</summary>
+    double lastTapTime = double.NegativeInfinity;
+
     /// <summary>Result of the first test in millimetres.</summary>
     float convergence;
 
@@ -274,7 +277,9 @@ public sealed class RangeTest : Component
     /// </summary>
     void Answer()
     {
-        var isRepeatedTap = time < Game.UsualReaction; // The child hasn't seen yet that the test has started.
+        // The child hasn't seen yet that the test has started, or taps all the time without looking.
+        var isRepeatedTap = time < Game.UsualReaction || Time.Now - lastTapTime < Game.UsualReaction;
+        lastTapTime = Time.Now;
         if (isRepeatedTap) return;
         var isEarly = time < FusionSeconds + EarlyAnswerSeconds;
         if (isEarly && earlyAnswers < MaxEarlyAnswers)

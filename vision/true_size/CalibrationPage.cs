@@ -64,9 +64,10 @@ public sealed class CalibrationPage : Component
     {
         // The smaller the pixels seem to be, the more of them the picture needs. So a smaller estimate makes the picture larger.
         var growth = 1 + GrowthPerSecond * Time.Delta;
-        if (largerButton.IsHeld) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth / growth);
-        if (smallerButton.IsHeld) card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth * growth);
-        if (largerButton.IsHeld || smallerButton.IsHeld) confirmButton.IsInteractable = true;
+        var direction = Steering.ByButtons(smallerButton, largerButton); // also counts a very short click
+        if (direction == 0) return;
+        card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth * MathF.Pow(growth, -direction));
+        confirmButton.IsInteractable = true;
     }
 
     /// <summary>Points at the two buttons that change the card's size, one after the other.</summary>

@@ -58,7 +58,7 @@ public sealed class FaGameController : Game
 
         if (!slotManager.TryAddBlock(block)) return;
         lastTakenBlock = block.Data;
-        ExpectLateTaps(UsualReaction);
+        ExpectLateTaps(SlowestReaction);
         Sound.Play(Sounds.Place);
         levelController.RemoveBlock(block);
         Run(CheckForMatches());

@@ -30,8 +30,8 @@ public sealed class BallGapScene : GameScene
             game.gamePanel = Layer(
                 game.scoreText = Counter(Art.Emoji("soccer-ball"), "").At(Anchor.TopLeft),
                 game.shootButton = ControlButton(Art.Emoji("soccer-ball"), Theme.Coral).WithKey(Key.Space).At(Anchor.BottomRight),
-                game.successImage = Banner("进球了！").At(560, 330).Node,
-                game.failImage = Banner("再试一次！", Theme.White).At(560, 330).Node));
+                game.successImage = Banner("进球了！").At(560, 270).Node,
+                game.failImage = Banner("再试一次！", Theme.White).At(560, 270).Node));
     }
 
     /// <param name="isTop">Whether the caterpillar hangs down from the top of the screen, with its head at the bottom.</param>
