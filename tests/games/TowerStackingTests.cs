@@ -13,7 +13,7 @@ public class TowerStackingTests
     {
         var child = new SimulatedChild(play);
         var guessing = new List<int>();
-        for (var round = 0; round < 3; round++)
+        for (var round = 0; round < 12; round++)
         {
             child.Play(600, child.TapBlindly, until: () => !Game.IsPlaying);
             guessing.Add(Game.CurrentLevel);
