@@ -7,13 +7,13 @@ sealed class PressRules(World world)
     const float DoubleClickDistance = 30;
 
     /// <summary>
-    /// A control that appears under a player's quick taps ignores them for this many seconds. Otherwise, the player would leave a result
-    /// page before they have seen it.
+    /// If something else appears under a player's quick taps, the taps are ignored for this many seconds. Otherwise, the player would leave a
+    /// result page before they have seen it, or begin a round with a mistake.
     /// </summary>
     const float SecondsToNotice = 1.5f;
 
-    // The latest series of quick taps at the same position: the times of its first and its last tap, and the pixel under the first one. A
-    // single tap is a series, too.
+    // The latest series of quick taps at the same position: the times of its first and its last tap, and the pixel of the window under the
+    // first one. A single tap is a series, too. The screen points may change meanwhile, because a tap can open another scene.
     double seriesStart;
     double seriesEnd = double.NegativeInfinity;
     Vector2 seriesPixel;
@@ -23,9 +23,6 @@ sealed class PressRules(World world)
 
     /// <summary>Time of the last press, or minus infinity if it hit no control.</summary>
     double lastControlPressTime = double.NegativeInfinity;
-
-    /// <summary>Pixel of the window under the last press. The press may have opened a scene with other screen points.</summary>
-    Vector2 lastPressPixel;
 
     /// <summary>
     /// Whether the player has only just brought the window back to the front, for example after a chat message. This lasts long enough for
@@ -51,7 +48,7 @@ sealed class PressRules(World world)
         UpdateSeries(finger.Point);
         if (control && HasAppearedUnderTaps(control)) finger.Receiver = PressReceiver.Nobody;
         var canBeginDoubleClick = finger.Receiver != PressReceiver.Nobody;
-        if (canBeginDoubleClick) RecordPress(finger.Point, control);
+        if (canBeginDoubleClick) RecordPress(control);
     }
 
     /// <summary>
@@ -74,28 +71,32 @@ sealed class PressRules(World world)
     }
 
     /// <summary>
-    /// Returns whether a press was probably meant for a button that the previous click has just removed or covered with a popup, as by the
+    /// Returns whether a press was probably meant for a button that an earlier click has just removed or covered with a popup, as by the
     /// second press of a double click.
     /// </summary>
-    bool IsMeantForVanishedControl(Vector2 point) =>
-        !IsLastControlVisible && IsRepetition(point, lastPressPixel, lastControlPressTime);
-
-    /// <summary>Returns whether a press follows another one as quickly and as closely as in a double click.</summary>
-    bool IsRepetition(Vector2 point, Vector2 previousPixel, double previousTime)
+    bool IsMeantForVanishedControl(Vector2 point)
     {
-        var isSoon = world.Time.RealNow - previousTime < Pointer.DoubleClickSeconds;
-        var isNear = Vector2.Distance(point, world.ScreenPointAt(previousPixel)) < DoubleClickDistance;
+        var isSoon = world.Time.RealNow - lastControlPressTime < SecondsToNotice;
+        return isSoon && !IsLastControlVisible && ContinuesSeries(point);
+    }
+
+    /// <summary>Returns whether a press follows the latest one as quickly and as closely as in a double click.</summary>
+    bool ContinuesSeries(Vector2 point)
+    {
+        var isSoon = world.Time.RealNow - seriesEnd < Pointer.DoubleClickSeconds;
+        var isNear = Vector2.Distance(point, world.ScreenPointAt(seriesPixel)) < DoubleClickDistance;
         return isSoon && isNear;
     }
 
     /// <summary>Adds a press to the series of quick taps, or begins a new one.</summary>
     void UpdateSeries(Vector2 point)
     {
-        var continuesSeries = IsRepetition(point, seriesPixel, seriesEnd);
+        if (!ContinuesSeries(point))
+        {
+            seriesStart = world.Time.RealNow;
+            seriesPixel = world.PixelOf(point);
+        }
         seriesEnd = world.Time.RealNow;
-        if (continuesSeries) return;
-        seriesStart = seriesEnd;
-        seriesPixel = world.PixelOf(point);
     }
 
     /// <summary>Returns whether a control has only just appeared, and during the current series of taps.</summary>
@@ -105,9 +106,8 @@ sealed class PressRules(World world)
         return isNew && control.AppearTime > seriesStart;
     }
 
-    void RecordPress(Vector2 point, Control? control)
+    void RecordPress(Control? control)
     {
-        lastPressPixel = world.PixelOf(point);
         lastPressedControl = control;
         lastControlPressTime = control ? world.Time.RealNow : double.NegativeInfinity;
     }

@@ -5,16 +5,13 @@ namespace Whale.Tests.Games;
 /// </summary>
 public class StartButtonTests
 {
-    /// <summary>Games that still count such a tap as a mistake.</summary>
-    static readonly string[] GamesWithMistakes = ["Crosshair", "EscapeShooter"];
-
     /// <summary>Each round has other objects in the place of the button.</summary>
     const int Rounds = 5;
 
     const int Taps = 3;
     const float SecondsBetweenTaps = 0.4f;
 
-    public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesWithMistakes)];
+    public static TheoryData<string> Games => [.. GameTrial.Games];
 
     [Theory]
     [MemberData(nameof(Games))]
