@@ -311,12 +311,13 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     }
 
     /// <summary>Presses and releases the finger or a key, as often as the child usually does. Returns the seconds until the last release.</summary>
-    float PressAndRelease(Action<Input> press, Action<Input> release, float wait, float seconds)
+    double PressAndRelease(Action<Input> press, Action<Input> release, float wait, float seconds)
     {
         var pressSeconds = MathF.Max(seconds, MinTapTime);
-        var secondsUntilRelease = wait + pressSeconds;
         After(wait, press);
-        After(secondsUntilRelease, release);
+        After(wait + pressSeconds, release);
+        // As a float, this sum could be slightly too large, and the child would decide a tenth of a second later.
+        var secondsUntilRelease = (double)wait + pressSeconds;
         if (!TapsTwice) return secondsUntilRelease;
 
         var secondsUntilSecondPress = secondsUntilRelease + DoubleTapPause;
@@ -342,7 +343,7 @@ sealed class SimulatedChild(Play play, int seed = 1, float delay = SimulatedChil
     static Node NodeOf(Entity entity) => entity as Node ?? ((Component)entity).Node;
 
     /// <summary>Plans a movement for this many seconds from now.</summary>
-    void After(float seconds, Action<Input> movement)
+    void After(double seconds, Action<Input> movement)
     {
         plannedMovements.Enqueue(movement, (Now + seconds, movementCount));
         movementCount++;
