@@ -152,6 +152,55 @@ public class FallingFloorsTests
         nextFloor.Destroy();
     }
 
+    [Theory]
+    [InlineData(Key.Left)]
+    [InlineData(Key.Right)]
+    public void A_child_who_walks_on_at_once_doesnt_fall_before_the_next_floor_has_been_visible_for_a_while(Key key)
+    {
+        play.Wait(1);
+        var firstKey = ShownKey();
+        play.Hold(firstKey, isHeld: true);
+        WaitForLanding();
+        play.Hold(firstKey, isHeld: false);
+        play.Frames(1);
+
+        play.Hold(key, isHeld: true);
+        var lowerEdge = VisibleArea.Window(play.World).Min.Y;
+        play.Until(() => Generator.PlatformBelow(Panda)?.Node.Position2D.Y > lowerEdge);
+        play.Wait(NsGameManager.SlowestReaction - 0.1f);
+        Assert.False(Panda.figure.IsInAir);
+        play.Wait(0.3f);
+        Assert.True(Panda.figure.IsInAir);
+    }
+
+    /// <param name="firstTapFrame">The bounces have a rhythm of their own, so it matters when the taps begin.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(7)]
+    [InlineData(14)]
+    [InlineData(21)]
+    [InlineData(28)]
+    [InlineData(35)]
+    public void Short_taps_lead_a_bouncing_panda_under_the_floor_beside_it(int firstTapFrame)
+    {
+        const int framesBetweenTaps = 42;
+        const int framesPerTap = 6;
+        play.Wait(1);
+        foreach (var floor in Generator.Platforms.ToArray()) floor.Node.Destroy();
+        Generator.normal.Instantiate(Generator.Node, new(0, -1, 0));
+        Generator.bouncy.Instantiate(Generator.Node, new(3.2f, -3.3f, 0));
+        var floorEnd = NsPlatform.Width / 2;
+        Panda.Node.Position2D = new(floorEnd + 0.6f, 0);
+
+        for (var frame = 0; frame < 4 * play.UpdateRate; frame++)
+        {
+            var tapFrame = (frame + framesBetweenTaps - firstTapFrame) % framesBetweenTaps;
+            play.Hold(Key.Left, isHeld: tapFrame < framesPerTap);
+            play.Frames(1);
+        }
+        Assert.InRange(Panda.Node.Position2D.X, -floorEnd, floorEnd);
+    }
+
     [Fact]
     public void The_panda_collects_a_coin_as_soon_as_its_ear_touches_it()
     {

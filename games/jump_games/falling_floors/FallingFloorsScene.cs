@@ -33,6 +33,7 @@ public sealed class FallingFloorsScene : GameScene
             deadly = Platform<NsDeadlyPlatform>(Props.Thistle),
             bouncy = Platform<NsBouncyPlatform>(Props.Cushion),
         });
+        player.platforms = generator;
         // The game's node is called "Coins", because the coins will be its children.
         var game = Root.AddChild("Coins").Add(new NsGameManager { player = player, platformGenerator = generator, coin = Coin });
         AddBamboo(generator);

@@ -80,6 +80,22 @@ public sealed class NsPlatformGenerator : Component
     {
         // This is lower than the platform on which the panda stands.
         var maxY = player.Node.Position2D.Y - NsPlayer.Height;
+        return SafePlatformBelow(maxY);
+    }
+
+    /// <summary>Returns whether even a slow child has had time to see the next safe platform below this one.</summary>
+    public bool HasShownPlatformBelow(Node platform)
+    {
+        if (!IsRising) return true; // The first platforms are visible from the start.
+        var nextPlatform = SafePlatformBelow(platform.Position2D.Y);
+        if (!nextPlatform) return false;
+        var riseDuringReaction = platformSpeed * Game.SlowestReaction;
+        var yBeforeReaction = nextPlatform.Node.Position2D.Y - riseDuringReaction;
+        return yBeforeReaction > VisibleArea.Window(World).Min.Y;
+    }
+
+    NsPlatform? SafePlatformBelow(float maxY)
+    {
         var safePlatforms = Platforms.Where(platform => platform is not NsDeadlyPlatform);
         var safePlatformsBelow = safePlatforms.Where(platform => platform.Node.Position2D.Y < maxY);
         return safePlatformsBelow.MaxBy(platform => platform.Node.Position2D.Y);

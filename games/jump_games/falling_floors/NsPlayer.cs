@@ -17,6 +17,12 @@ public sealed class NsPlayer : Component
     /// <summary>A panda that is thrown up by a bouncy platform stays at least this far below the spikes.</summary>
     const float SpikeMargin = 0.4f;
 
+    /// <summary>
+    /// A panda that waits for the next platform to appear stops at this distance from the middle of its platform. The next step could take
+    /// it over the edge.
+    /// </summary>
+    const float WaitingDistance = NsPlatform.Width / 2 - 0.1f;
+
     /// <summary>Seconds that the umbrella takes to open or close.</summary>
     const float UmbrellaSeconds = 0.15f;
 
@@ -32,6 +38,7 @@ public sealed class NsPlayer : Component
     /// <summary>Units per second.</summary>
     public float maxFallSpeed = 15;
 
+    public NsPlatformGenerator platforms;
     public Figure figure;
     public Node umbrella;
     public Button leftButton, rightButton;
@@ -50,6 +57,12 @@ public sealed class NsPlayer : Component
 
     /// <summary>Time from which the ignored button moves the panda again.</summary>
     double ignoringEnd;
+
+    /// <summary>
+    /// Direction in which the panda pushes against the end of a platform, or 0. It goes on pushing after the child has released the button.
+    /// While it bounces beside a platform, it is low enough to get under this platform only for moments, which short taps would miss.
+    /// </summary>
+    float pushDirection;
 
     public Action Died { get; set; } = () => { };
 
@@ -103,6 +116,8 @@ public sealed class NsPlayer : Component
         // If no arrow is held, the panda walks towards the child's finger.
         var isArrowIgnored = ignoredArrow != 0;
         var direction = isArrowIgnored ? 0 : Steering.Sideways(this, leftButton, rightButton);
+        if (direction == 0) direction = pushDirection;
+        if (IsLeavingTooEarly(direction)) direction = 0;
 
         var walkSpeed = direction * moveSpeed * (ground ? 1 : airControlFactor);
         var groundSpeed = ground ? ground.Velocity.X : 0;
@@ -111,8 +126,23 @@ public sealed class NsPlayer : Component
         figure.Walk(direction);
         figure.IsInAir = !ground;
 
-        // The next contact sets it again.
+        // The next contacts set them again.
         ground = null;
+        pushDirection = 0;
+    }
+
+    /// <summary>
+    /// Returns whether a step in this direction would take the panda off its platform although the child can't know yet on which side the
+    /// next one is.
+    /// </summary>
+    bool IsLeavingTooEarly(float direction)
+    {
+        if (direction == 0 || !lastGround) return false;
+        var platform = lastGround.Node;
+        var offset = Node.Position2D - platform.Position2D;
+        var isAbovePlatform = offset.Y > 0;
+        var isAtEdge = offset.X * MathF.Sign(direction) > WaitingDistance;
+        return isAbovePlatform && isAtEdge && !platforms.HasShownPlatformBelow(platform);
     }
 
     // In the first step of a contact, only this method is called, and not OnContact.
@@ -122,6 +152,8 @@ public sealed class NsPlayer : Component
     {
         var isBelow = contact.Normal.Y > 0.5f;
         if (isBelow) ground = contact.Other.Body as Body2D;
+        var isBeside = MathF.Abs(contact.Normal.X) > 0.5f;
+        if (isBeside) pushDirection = -MathF.Sign(contact.Normal.X);
     }
 
     protected override void OnUpdate()
