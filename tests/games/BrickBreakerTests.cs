@@ -77,11 +77,11 @@ public class BrickBreakerTests
 
     /// <summary>The hand shows only the first hits. So it depends on the brick picture how soon the ball is lost afterwards.</summary>
     [Fact]
-    public void A_child_who_only_copies_the_guide_hand_keeps_the_ball_for_half_a_minute()
+    public void A_child_who_only_copies_the_guide_hand_keeps_the_ball_for_40_seconds()
     {
         const int rounds = 30;
         var meanSeconds = Enumerable.Range(1, rounds).Average(CopyGuideHand);
-        Assert.InRange(meanSeconds, 28, 60);
+        Assert.InRange(meanSeconds, 40, 60);
 
         static double CopyGuideHand(int seed)
         {
@@ -90,6 +90,25 @@ public class BrickBreakerTests
             child.Play(seconds: 60);
             return trial.Play.World.Time.Now;
         }
+    }
+
+    /// <param name="sidewaysSpeed">Units per second. At the higher speeds, the ball hits a wall on its way down.</param>
+    [Theory]
+    [InlineData(2)]
+    [InlineData(-4)]
+    [InlineData(5)]
+    public void The_guide_hand_shows_in_time_where_the_falling_ball_will_land(float sidewaysSpeed)
+    {
+        const float paddleReach = 1; // The paddle is much wider, but a child doesn't touch exactly where the hand does.
+        BeginAndLaunchBall();
+        Ball.Node.Position2D = new(0, -0.5f); // below the bricks
+        Ball.Velocity = new(sidewaysSpeed, -2.5f);
+        play.Wait(0.4f);
+        var shownX = play.Get<GuideHand>().Target.Position2D.X;
+
+        const float landingMargin = 0.1f; // just before the ball hits the paddle
+        play.Until(() => Ball.Node.Position2D.Y < Game.ballStartPosition.Y + landingMargin);
+        Assert.InRange(Ball.Node.Position2D.X, shownX - paddleReach, shownX + paddleReach);
     }
 
     [Fact]

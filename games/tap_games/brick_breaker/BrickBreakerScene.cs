@@ -14,6 +14,7 @@ public sealed class BrickBreakerScene : GameScene
 
     const float WallThickness = 2;
     const float PaddleWidth = 5;
+    const float BallSize = 0.56f;
 
     /// <summary>Degrees by which the side walls are tilted, so that no ball flies back and forth on the same line for ever.</summary>
     const float SideTilt = 1.5f;
@@ -38,6 +39,7 @@ public sealed class BrickBreakerScene : GameScene
         game.paddle = paddle;
         game.paddleStartPosition = new(0, 1.4f - HalfHeight, 0); // just above the lower edge of the screen
         game.ballStartPosition = game.paddleStartPosition + new Vector3(0, 0.55f, 0);
+        game.maxBallX = HalfWidth - BallSize / 2;
 
         var scoreCounter = Counter(Art.Emoji("star"), "000000").At(Anchor.Right);
         game.PausePanel = Popup("暂停", Row(
@@ -61,7 +63,7 @@ public sealed class BrickBreakerScene : GameScene
 
         game.ballPrefab = new Template("Ball", node =>
         {
-            node.AddPicture(Props.Ball, 0.56f).With(new CircleCollider { Bounce = 1, Friction = 0 });
+            node.AddPicture(Props.Ball, BallSize).With(new CircleCollider { Bounce = 1, Friction = 0 });
             node.Add(new Trail { Width = 0.46f, Seconds = 0.25f });
             node.Add(new dzkBall_script
             {

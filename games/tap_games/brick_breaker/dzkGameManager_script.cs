@@ -9,6 +9,14 @@ public sealed class dzkGameManager_script : Game
     /// <summary>A ball that flies sideways at least this fast would miss a resting paddle. In units per second.</summary>
     const float MinSidewaysSpeed = 1;
 
+    /// <summary>
+    /// A ball that rises or falls more slowly than this flies almost sideways, so nobody can tell where it will land. In units per second.
+    /// </summary>
+    const float MinVerticalSpeed = 1;
+
+    /// <summary>Rate at which the guide hand follows the ball. A higher one would make the hand jump with each brick that the ball hits.</summary>
+    const float HandFollowRate = 10;
+
     public Node gameOverPanel;
     public Label resultText;
 
@@ -18,9 +26,12 @@ public sealed class dzkGameManager_script : Game
     public dzkPaddle_script paddle;
     public Vector3 ballStartPosition, paddleStartPosition;
 
+    /// <summary>Largest distance between the centre of the ball and the middle of the court. The side walls are there.</summary>
+    public float maxBallX;
+
     Node? currentBall;
 
-    /// <summary>The position that the guide hand touches: at the height of the paddle, and always below the ball.</summary>
+    /// <summary>The position that the guide hand touches: at the height of the paddle, where the ball will land.</summary>
     Node handTarget = null!;
 
     /// <summary>
@@ -86,8 +97,26 @@ public sealed class dzkGameManager_script : Game
         // The hand counts as followed only when it disappears, so it disappears for a moment at each catch that needed a move.
         if (isLanding && hadToMovePaddle) return;
 
-        handTarget.Position2D = new(ballPosition.X, paddleY);
+        var goalX = LandingX(ballPosition, ballVelocity);
+        var handX = float.Lerp(handTarget.Position2D.X, goalX, Smoothing.Fraction(HandFollowRate, Time.Delta));
+        handTarget.Position2D = new(handX, paddleY);
         ShowGuideHand(handTarget, HandGesture.Hold);
+    }
+
+    /// <summary>
+    /// Returns the horizontal position at which a falling ball will reach the top of the paddle. A rising ball is treated as if it turned
+    /// back down now, so that a slow child moves the paddle to the right side in time.
+    /// </summary>
+    float LandingX(Vector2 ballPosition, Vector2 ballVelocity)
+    {
+        var verticalSpeed = MathF.Abs(ballVelocity.Y);
+        if (verticalSpeed < MinVerticalSpeed) return ballPosition.X;
+        var height = ballPosition.Y - ballStartPosition.Y; // A new ball lies on the paddle.
+        var secondsToLanding = height / verticalSpeed;
+        var xWithoutWalls = ballPosition.X + ballVelocity.X * secondsToLanding;
+        // The side walls reflect the ball, so its path repeats after it has crossed the court twice.
+        var distanceFromRightWall = MathF.Abs(MathF.IEEERemainder(xWithoutWalls - maxBallX, 4 * maxBallX));
+        return maxBallX - distanceFromRightWall;
     }
 
     void CountHit()
