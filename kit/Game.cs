@@ -228,7 +228,11 @@ public abstract class Game : Component, IUnsavedProgress
     /// player can have seen the new ones, <see cref="IsTapLate"/> is true.
     /// </summary>
     /// <param name="seconds">Shortest time in which the player can see the new objects and tap the right one.</param>
-    public void ExpectLateTaps(float seconds = FastestReaction) => lateTapsEnd = Math.Max(lateTapsEnd, Time.Now + seconds);
+    public void ExpectLateTaps(float seconds = FastestReaction)
+    {
+        var end = Time.Now + seconds;
+        lateTapsEnd = Math.Max(lateTapsEnd, end);
+    }
 
     /// <summary>
     /// Shows the guide hand in this frame, so call this in every update for as long as the hand should be visible. By default it appears

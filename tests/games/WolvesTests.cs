@@ -74,8 +74,7 @@ public class WolvesTests
     {
         play.Tap("简单").Wait(0.7f);
         play.Tap(Flock.Except(HiddenWolves).First());
-        play.Until(() => HiddenWolves.Count == 0, () => play.Tap(HiddenWolves[0]));
-        play.Wait(1.5f);
+        FindAllWolves();
         Assert.Equal(3, StarCount);
     }
 
@@ -85,9 +84,15 @@ public class WolvesTests
         Begin("简单");
         play.Tap(HiddenWolves[0]).Wait(1);
         play.Tap(Flock.Except(HiddenWolves).First(sheep => !sheep.showsFace));
+        FindAllWolves();
+        Assert.Equal(3, StarCount);
+    }
+
+    /// <summary>Finds the remaining wolves, and waits for the result.</summary>
+    void FindAllWolves()
+    {
         play.Until(() => HiddenWolves.Count == 0, () => play.Tap(HiddenWolves[0]));
         play.Wait(1.5f);
-        Assert.Equal(3, StarCount);
     }
 
     [Fact]

@@ -90,7 +90,11 @@ public sealed class Level(int number)
         {
             var thorns = ChooseThorns(positions, thornCount, firstIndex, thornsPerGroup);
             var usedPositions = positions.FindAll(position => thorns.Contains(position) || IsFarFrom(thorns, position));
-            return usedPositions.ConvertAll(position => new Dot(position, MaxSizeAt(position, usedPositions), thorns.Contains(position)));
+            return usedPositions.ConvertAll(position =>
+            {
+                var maxSize = MaxSizeAt(position, usedPositions);
+                return new Dot(position, maxSize, thorns.Contains(position));
+            });
         }
     }
 

@@ -92,7 +92,8 @@ public sealed class Y_GameManager : Game
         // The node of a button is named after its text.
         rightAnswer = uiManager.answerOptionsContainer.FindChild($"{characterController.peopleCount}")!;
         isQuestionOpen = true;
-        ExpectLateTaps(UsualReaction); // Many children touch the garden while they count, and the buttons appear under their finger.
+        // Many children touch the garden while they count, and the buttons appear under their finger.
+        ExpectLateTaps(UsualReaction);
     }
 
     /// <summary>Lets the guide hand point to the right answer, but only after 20 seconds, because some children count slowly.</summary>
