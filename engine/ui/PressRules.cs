@@ -7,13 +7,13 @@ sealed class PressRules(World world)
     const float DoubleClickDistance = 30;
 
     /// <summary>
-    /// If something else appears under a player's quick taps, the taps are ignored for this many seconds. Otherwise, the player would leave a
-    /// result page before they have seen it, or begin a round with a mistake.
+    /// If a button appears or vanishes under a player's quick taps, further taps are ignored for this many seconds. Otherwise, the player
+    /// would leave a result page before they have seen it, or begin a round with a mistake.
     /// </summary>
     const float SecondsToNotice = 1.5f;
 
     // The latest series of quick taps at the same position: the times of its first and its last tap, and the pixel of the window under the
-    // first one. A single tap is a series, too. The screen points may change meanwhile, because a tap can open another scene.
+    // first one. A single tap is a series, too. The pixel is stored because a tap can open a scene with other screen points.
     double seriesStart;
     double seriesEnd = double.NegativeInfinity;
     Vector2 seriesPixel;
@@ -47,8 +47,9 @@ sealed class PressRules(World world)
         if (finger != world.Input.FirstFinger) return;
         UpdateSeries(finger.Point);
         if (control && HasAppearedUnderTaps(control)) finger.Receiver = PressReceiver.Nobody;
-        var canBeginDoubleClick = finger.Receiver != PressReceiver.Nobody;
-        if (canBeginDoubleClick) RecordPress(control);
+        // An ignored press isn't recorded, so that the next quick ones are ignored, too.
+        var isIgnored = finger.Receiver == PressReceiver.Nobody;
+        if (!isIgnored) RecordPress(control);
     }
 
     /// <summary>
@@ -80,7 +81,7 @@ sealed class PressRules(World world)
         return isSoon && !IsLastControlVisible && ContinuesSeries(point);
     }
 
-    /// <summary>Returns whether a press follows the latest one as quickly and as closely as in a double click.</summary>
+    /// <summary>Returns whether a press belongs to the latest series: soon after its last tap, and close to its first one.</summary>
     bool ContinuesSeries(Vector2 point)
     {
         var isSoon = world.Time.RealNow - seriesEnd < Pointer.DoubleClickSeconds;
