@@ -21,8 +21,8 @@ public sealed class Platform : Component
     public required float Width { get; init; }
 
     /// <summary>
-    /// When a hop would end in the middle of this block, it stops growing for this many seconds. Otherwise a child who reacts to the landing
-    /// mark would release the button too late.
+    /// The longer the rabbit crouches, the further it hops. When the hop would end in the middle of this block, its length stays the same
+    /// for this many seconds. Otherwise, a child who reacts to the landing mark would release the button too late.
     /// </summary>
     public required float ChargePause { get; init; }
 

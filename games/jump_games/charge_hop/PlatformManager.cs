@@ -15,9 +15,7 @@ public sealed class PlatformManager : Component
     /// <summary>Extra length of a wide gap, as a multiple of a block's width.</summary>
     const float WideGapExtra = 1.4f;
 
-    /// <summary>
-    /// <see cref="Platform.ChargePause"/> of the first block, in seconds. At first, it suits even children who need 1.2 s to react.
-    /// </summary>
+    /// <summary>Longest <see cref="Platform.ChargePause"/>, in seconds. It suits even children who need 1.2 s to react.</summary>
     const float MaxChargePause = 1;
 
     /// <summary>Shortest <see cref="Platform.ChargePause"/>, in seconds. It suits children who need 0.7 s to react.</summary>
@@ -90,7 +88,7 @@ public sealed class PlatformManager : Component
     /// <param name="index">Number of blocks before this one.</param>
     float WidthOf(int index) => MathF.Max(maxWidth - WidthStep * index, minWidth);
 
-    /// <inheritdoc cref="WidthOf"/>
+    /// <param name="index">Number of blocks before this one.</param>
     static float ChargePauseOf(int index) => MathF.Max(MaxChargePause - ChargePauseStep * index, MinChargePause);
 
     /// <summary>Returns the block on which a hop to this position ends, or null.</summary>

@@ -94,7 +94,9 @@ public sealed class Player : Component
     /// <summary>Whether a press that comes now belongs to the hand that holds the rabbit down. It doesn't change the hop.</summary>
     bool IsPressOfSameHand => pose == Pose.CrouchingWhileHeld && crouchSeconds < SecondsOfSameHand;
 
-    /// <summary>Seconds for which the hop has grown: the time of the crouch without the pause in the middle of the next block.</summary>
+    /// <summary>
+    /// Seconds of the crouch that have made the hop longer: all of them except the <see cref="Platform.ChargePause"/> of the next block.
+    /// </summary>
     float ChargeSeconds
     {
         get

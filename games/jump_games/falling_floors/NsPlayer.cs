@@ -18,8 +18,8 @@ public sealed class NsPlayer : Component
     const float SpikeMargin = 0.4f;
 
     /// <summary>
-    /// A panda that waits for the next platform to appear stops at this distance from the middle of its platform. The next step could take
-    /// it over the edge.
+    /// A panda that waits for the next platform to appear stops at this distance from the middle of its platform. Any further out, it could
+    /// walk over the edge in a single physics step.
     /// </summary>
     const float WaitingDistance = NsPlatform.Width / 2 - 0.1f;
 
@@ -59,8 +59,9 @@ public sealed class NsPlayer : Component
     double ignoringEnd;
 
     /// <summary>
-    /// Direction in which the panda pushes against the end of a platform, or 0. It goes on pushing after the child has released the button.
-    /// While it bounces beside a platform, it is low enough to get under this platform only for moments, which short taps would miss.
+    /// Direction from the panda to the platform whose end it touches, or 0. The panda keeps walking in this direction after the child has
+    /// released the button. Otherwise, short taps could hardly lead a bouncing panda under the platform, because it is low enough only for
+    /// moments.
     /// </summary>
     float pushDirection;
 

@@ -57,7 +57,7 @@ public sealed class jxqGameManager : Game
 
         if (World.Pointer.WasTapOrSpacePressed)
         {
-            // A tap for the missed plank must not stop the next one so far outside that the runner falls.
+            // A tap that was meant for the previous plank must not stop this one so far outside that the runner falls.
             var mayStop = !IsTapLate || WouldSupportRunner(plank);
             Stop(mayStop ? plank : null);
         }

@@ -32,8 +32,8 @@ public sealed class YbPlayer : Component
     /// <summary>Length of the jump for which the child tapped at the <see cref="earlyTapTime"/>.</summary>
     int earlyTapSteps;
 
-    /// <summary>Number of taps during the current jump, without the one that started it.</summary>
-    int earlyTaps;
+    /// <summary>Number of taps since the penguin took off, without the one that started the jump.</summary>
+    int earlyTapCount;
 
     /// <summary>Whether the penguin jumps or has fallen into the water.</summary>
     public bool IsMoving { get; private set; }
@@ -67,13 +67,13 @@ public sealed class YbPlayer : Component
         {
             earlyTapTime = Time.Now;
             earlyTapSteps = steps;
-            earlyTaps++;
+            earlyTapCount++;
             return;
         }
         var isForPreviousGap = game.IsTapLate && !IsFloeAfter(steps);
         if (isForPreviousGap) return;
         IsMoving = true;
-        earlyTaps = 0;
+        earlyTapCount = 0;
         // The penguin may still be breathing or dipping.
         pictureNode.StopTweens();
         pictureNode.LocalAngle = 0;
@@ -95,9 +95,9 @@ public sealed class YbPlayer : Component
             Land(platform);
             if (WasNextJumpTapped(steps))
             {
-                // After a slow double tap, this jump surprises the child. So the next tap may still be meant for the gap that the penguin
-                // now jumps over.
-                var mayBeDoubleTap = earlyTaps == 1 && earlyTapSteps == steps;
+                // After a slow double tap, the second jump surprises the child. So the child may still tap for the gap that the penguin is
+                // already jumping over.
+                var mayBeDoubleTap = earlyTapCount == 1 && earlyTapSteps == steps;
                 if (mayBeDoubleTap) game.ExpectLateTaps(Game.SlowestReaction);
                 Jump(earlyTapSteps);
             }

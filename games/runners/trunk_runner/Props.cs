@@ -28,14 +28,14 @@ static class Props
     public static Mesh BranchStem { get; } = Mesh.Lathe(sides: 8, new(0.17f, -0.1f), new(0.11f, 1)).Painted(DarkBark);
 
     public static Mesh Blossoms { get; } = Mesh.Join(
-        Blossom(0.62f, 0, 0, 0, "#FF6FA5"),
-        Blossom(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"),
-        Blossom(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
-        Blossom(0.4f, 0.04f, 0.3f, -0.12f, "#FFC9DF"));
+        Ball(0.62f, 0, 0, 0, "#FF6FA5"),
+        Ball(0.44f, 0.24f, 0.16f, -0.08f, "#FF9DC4"),
+        Ball(0.44f, -0.22f, 0.14f, 0.12f, "#FF9DC4"),
+        Ball(0.4f, 0.04f, 0.3f, -0.12f, "#FFC9DF"));
 
     public static Mesh Leaves { get; } = Mesh.Join(
-        Blossom(0.4f, 0, 0, 0, "#3E9B57"),
-        Blossom(0.3f, 0.14f, 0.1f, -0.05f, "#4FB866"));
+        Ball(0.4f, 0, 0, 0, "#3E9B57"),
+        Ball(0.3f, 0.14f, 0.1f, -0.05f, "#4FB866"));
 
     // ---- The valley ----
 
@@ -107,7 +107,7 @@ static class Props
         return rib % 2 == 0 ? Bark : DarkBark;
     }
 
-    static Mesh Blossom(float size, float x, float y, float z, string color) =>
+    static Mesh Ball(float size, float x, float y, float z, string color) =>
         Mesh.LowPolySphere.Scaled(size).Moved(x, y, z).Painted(Color.Hex(color));
 
     static Mesh FirBranches(float width, float bottom) => Mesh.Lathe(sides: 9, new(width / 2, bottom), new(0, bottom + 1.3f));

@@ -6,7 +6,7 @@ sealed class RollDemo : Demo
     const float TrunkY = -80;
     const float BranchX = 80;
 
-    /// <summary>The demo taps even if no branch is in the way, which would be wrong during a run. The guide hand helps there.</summary>
+    /// <summary>During a run, the guide hand helps instead. It taps only when a branch is in the way.</summary>
     public override bool ReappearsDuringRound => false;
 
     protected override void Draw(Painter painter)

@@ -57,7 +57,7 @@ public sealed class ymxzGameManager : Game
 
     protected override void OnUpdate()
     {
-        // The hand points at the icon, because a tap anywhere rolls the trunk.
+        // The hand points at the icon and not at the button, so that a tap anywhere counts as following the hand.
         if (parentPlayer.isBlockedByBranch) ShowGuideHand(rollButton.Icon());
     }
 

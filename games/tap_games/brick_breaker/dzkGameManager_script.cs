@@ -14,7 +14,10 @@ public sealed class dzkGameManager_script : Game
     /// </summary>
     const float MinVerticalSpeed = 1;
 
-    /// <summary>Rate at which the guide hand follows the ball. A higher one would make the hand jump with each brick that the ball hits.</summary>
+    /// <summary>
+    /// Speed at which the guide hand moves to the landing point, as a fraction of the remaining distance per second. At a higher speed, the
+    /// hand would jump with each brick that the ball hits.
+    /// </summary>
     const float HandFollowRate = 10;
 
     public Node gameOverPanel;
@@ -26,7 +29,7 @@ public sealed class dzkGameManager_script : Game
     public dzkPaddle_script paddle;
     public Vector3 ballStartPosition, paddleStartPosition;
 
-    /// <summary>Largest distance between the centre of the ball and the middle of the court. The side walls are there.</summary>
+    /// <summary>Horizontal position of the ball when it touches the right wall. The middle of the court is at 0.</summary>
     public float maxBallX;
 
     Node? currentBall;
@@ -85,7 +88,7 @@ public sealed class dzkGameManager_script : Game
         ball.BrickHit.Add(CountHit);
     }
 
-    /// <summary>Shows how to keep the paddle below the ball.</summary>
+    /// <summary>Shows where the paddle will catch the ball.</summary>
     protected override void OnUpdate()
     {
         if (!currentBall) return;
@@ -111,8 +114,8 @@ public sealed class dzkGameManager_script : Game
     {
         var verticalSpeed = MathF.Abs(ballVelocity.Y);
         if (verticalSpeed < MinVerticalSpeed) return ballPosition.X;
-        var height = ballPosition.Y - ballStartPosition.Y; // A new ball lies on the paddle.
-        var secondsToLanding = height / verticalSpeed;
+        var distanceToPaddle = ballPosition.Y - ballStartPosition.Y; // A new ball lies on the paddle.
+        var secondsToLanding = distanceToPaddle / verticalSpeed;
         var xWithoutWalls = ballPosition.X + ballVelocity.X * secondsToLanding;
         // The side walls reflect the ball, so its path repeats after it has crossed the court twice.
         var distanceFromRightWall = MathF.Abs(MathF.IEEERemainder(xWithoutWalls - maxBallX, 4 * maxBallX));
