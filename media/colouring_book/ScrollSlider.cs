@@ -9,11 +9,11 @@ public sealed class ScrollSlider : Component
     /// <summary>Maximum scroll speed in points per second. Faster pictures would flicker.</summary>
     const float MaxSpeed = 1000;
 
-    /// <summary>Pictures that follow a finger flash above this speed, in points per second.</summary>
+    /// <summary>Speed of the finger, in points per second, above which the pictures that follow it flash.</summary>
     const float MaxCalmSwipeSpeed = 1500;
 
     /// <summary>
-    /// If <see cref="speed"/> is higher than <see cref="velocity"/> by this many points per second, the finger shakes the album.
+    /// If <see cref="speed"/> exceeds the absolute <see cref="velocity"/> by this many points per second, the finger shakes the album.
     /// </summary>
     const float MinShakeSpeed = 300;
 
@@ -45,8 +45,8 @@ public sealed class ScrollSlider : Component
     float velocity;
 
     /// <summary>
-    /// Speed of the swipe in points per second, averaged like <see cref="velocity"/>. Both are equal while the finger moves in one
-    /// direction. If it moves back and forth, only the velocity falls.
+    /// Speed of the swipe in points per second, averaged like <see cref="velocity"/>. If the finger moves back and forth, the velocities to
+    /// the left and right cancel out, but the speed stays high.
     /// </summary>
     float speed;
 

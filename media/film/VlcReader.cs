@@ -116,12 +116,13 @@ sealed class VlcReader : IFilmReader
 
     public void Advance(float seconds, float volume)
     {
-        // VLC can finish a very short film at any moment. If it does so after this line, the next update shows the film's only frame.
+        // This is read before ShowNewFrame, because VLC may decode a film's only frame and end the film between the two lines. The next
+        // update then shows the frame.
         var hasEnded = isOver;
-        ShowNewFrame(); // Comes first, because UpdatePlayer gives up a film that has played for long without a picture.
+        ShowNewFrame(); // Comes before UpdatePlayer, which gives up a film that has played for long without a picture.
         if (hasEnded && Picture == null) hasFailed = true;
 
-        // LimitLoudness seeks. Before the first picture, this would discard it, and some films have only one.
+        // LimitLoudness seeks, which would discard a frame that hasn't been shown yet. Some films have only one.
         var canLimitLoudness = Picture != null && measuringLoudness.IsCompleted;
         if (canLimitLoudness && !isLoudnessLimited) LimitLoudness(measuringLoudness.Result);
         if (player.State is VLCState.Playing or VLCState.Paused) UpdatePlayer(seconds, volume);
