@@ -15,12 +15,13 @@ public class CalibrationTests
     public void No_acuity_is_shown_on_a_display_that_nobody_has_measured()
     {
         var play = Play.Open(new GaborTrainingScene()).Tap("开始").SkipCalibration();
+        const float secondsToNextLetter = 1.25f; // until each arrow, even the same one, answers it
         // Wrong answers end the test.
         for (var question = 1; question <= 3; question++)
         {
             var test = play.Get<zyzzVisionTest>();
             var wrongDirection = test.currentEDirection == zyzzVisionTest.EDirection.Up ? Key.Down : Key.Up;
-            play.Tap(wrongDirection).Wait(1.25f);
+            play.Tap(wrongDirection).Wait(secondsToNextLetter);
         }
         Assert.Contains(play.Texts, text => text.Contains("请选择训练难度")); // "please choose a difficulty"
         Assert.DoesNotContain(play.Texts, text => text.Contains("视力值")); // "visual acuity"

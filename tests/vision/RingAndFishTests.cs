@@ -18,6 +18,9 @@ public class RingAndFishTests
     /// <summary>The button with which the child can repeat the eye tests during a round.</summary>
     const string RepeatTestsText = "重新检测";
 
+    /// <summary>Seconds from the start of an eye test until an answer counts. The pictures don't move yet.</summary>
+    const float SecondsToEarliestAnswer = 0.78f;
+
     readonly Play play = Calibration.OpenMeasured(new RingAndFishScene());
     readonly RingAndFishPlayer player;
 
@@ -211,7 +214,7 @@ public class RingAndFishTests
     void CompleteEyeTestHastily()
     {
         play.StartEyeTest();
-        for (var answer = 1; answer <= 3; answer++) play.Wait(0.78f).ReportDoubleVision();
+        for (var answer = 1; answer <= 3; answer++) play.Wait(SecondsToEarliestAnswer).ReportDoubleVision();
     }
 
     /// <summary>A third early answer would mean that the child sees double from the start.</summary>
@@ -221,8 +224,8 @@ public class RingAndFishTests
         play.StartEyeTest();
         for (var earlyAnswer = 1; earlyAnswer <= 2; earlyAnswer++)
         {
-            play.Wait(0.78f).ReportDoubleVision(); // restarts the test
-            play.Wait(0.65f).ReportDoubleVision();
+            play.Wait(SecondsToEarliestAnswer).ReportDoubleVision(); // restarts the test
+            play.Wait(0.65f).ReportDoubleVision(); // the second tap, which is ignored
         }
         Assert.DoesNotContain(SecondTestText, play.Texts);
     }

@@ -11,7 +11,10 @@ public class SupplyDropTests
     /// <summary>Number of boxes with which the child begins. Each delivery brings another one, and each miss costs one.</summary>
     const int InitialBoxes = 3;
 
-    readonly Play play = Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(1.25f);
+    /// <summary>Seconds from the start of a round until a tap drops a box.</summary>
+    const float SecondsToFirstBox = 1.25f;
+
+    readonly Play play = Calibration.OpenMeasured(new SupplyDropScene()).Tap("开始").Wait(SecondsToFirstBox);
     readonly SupplyDropPlayer player;
 
     public SupplyDropTests() => player = new(play);

@@ -23,9 +23,9 @@ public sealed class zyzzVisionTest : Component
     bool hasAnsweredCurrentQuestion;
 
     /// <summary>The latest answer, or null before the first one.</summary>
-    EDirection? answer;
+    EDirection? previousAnswer;
 
-    double answerTime;
+    double previousAnswerTime;
 
     /// <summary>The open side of an E.</summary>
     public enum EDirection { Up, Down, Left, Right }
@@ -62,11 +62,11 @@ public sealed class zyzzVisionTest : Component
     public void AnswerDirection(EDirection direction)
     {
         // Some children tap twice, or until they see an effect. The next letter is already visible by then.
-        var isRepeatedTap = direction == answer && Time.Now - answerTime < Game.SlowestReaction;
+        var isRepeatedTap = direction == previousAnswer && Time.Now - previousAnswerTime < Game.SlowestReaction;
         if (hasAnsweredCurrentQuestion || isRepeatedTap) return;
         hasAnsweredCurrentQuestion = true;
-        answer = direction;
-        answerTime = Time.Now;
+        previousAnswer = direction;
+        previousAnswerTime = Time.Now;
 
         var isCorrect = direction == currentEDirection;
         if (isCorrect) correctAnswersInLevel++;

@@ -277,10 +277,13 @@ public sealed class RangeTest : Component
     /// </summary>
     void Answer()
     {
-        // The child hasn't seen yet that the test has started, or taps all the time without looking.
-        var isRepeatedTap = time < Game.UsualReaction || Time.Now - lastTapTime < Game.UsualReaction;
+        // The child can't have seen yet that the test has started.
+        var hasJustStarted = time < Game.UsualReaction;
+        // Some children tap all the time without looking.
+        var isRepeatedTap = Time.Now - lastTapTime < Game.UsualReaction;
         lastTapTime = Time.Now;
-        if (isRepeatedTap) return;
+        if (hasJustStarted || isRepeatedTap) return;
+
         var isEarly = time < FusionSeconds + EarlyAnswerSeconds;
         if (isEarly && earlyAnswers < MaxEarlyAnswers)
         {

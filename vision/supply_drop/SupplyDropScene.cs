@@ -6,7 +6,7 @@ namespace Whale.Vision.SupplyDrop;
 /// <summary>A red and a blue aircraft move apart and back together, while the child drops boxes onto the ships below.</summary>
 public sealed class SupplyDropScene : RedBlueScene
 {
-    /// <summary>Ships are so wide that most boxes land even if a child taps a second after the outline has lit up.</summary>
+    /// <summary>Width of a ship. Most boxes land even if the child taps only a second after the outline has lit up.</summary>
     const float ShipWidth = 3.4f;
 
     /// <summary>Height of a ship. Its picture has a size of 600 x 160 points.</summary>

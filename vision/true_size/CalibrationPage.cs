@@ -62,11 +62,12 @@ public sealed class CalibrationPage : Component
 
     protected override void OnUpdate()
     {
-        // The smaller the pixels seem to be, the more of them the picture needs. So a smaller estimate makes the picture larger.
-        var growth = 1 + GrowthPerSecond * Time.Delta;
         var direction = Steering.ByButtons(smallerButton, largerButton); // also counts a very short click
         if (direction == 0) return;
-        card.EstimatedPixelWidth = Ruler.ClampPixelWidth(card.EstimatedPixelWidth * MathF.Pow(growth, -direction));
+        var growth = 1 + GrowthPerSecond * Time.Delta;
+        // The smaller the pixels seem to be, the more of them the picture needs. So a smaller estimate makes the picture larger.
+        var estimate = card.EstimatedPixelWidth * MathF.Pow(growth, -direction);
+        card.EstimatedPixelWidth = Ruler.ClampPixelWidth(estimate);
         confirmButton.IsInteractable = true;
     }
 

@@ -10,8 +10,8 @@ public sealed class WhaleClimbScene : RedBlueScene
     const float Step = 2;
 
     /// <summary>
-    /// The whale swims at most this far to the left or right. From there, two steps lead to any gap. The youngest children have no time for
-    /// a third step.
+    /// The whale swims at most this far to the left or right. Even from there, two steps lead to any gap. The youngest children have no
+    /// time for a third step.
     /// </summary>
     const float MaxWhaleX = 3;
 
