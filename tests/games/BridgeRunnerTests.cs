@@ -94,12 +94,12 @@ public class BridgeRunnerTests
     }
 
     /// <summary>
-    /// Begins a run on a bridge without corners, whose planks slide so little that each tap stops them in the right place. Then passes the
-    /// planks before which the runner waits.
+    /// Begins a run on a bridge without corners, and stops the three planks before which the runner waits. The planks slide so little that
+    /// each tap stops them in the right place.
     /// </summary>
     Bridge PassThreePlanksOfStraightBridge()
     {
-        const int manyPlanks = 1000;
+        const int manyPlanks = 1000; // until the first corner
         var bridge = play.Get<Bridge>();
         bridge.minPlaneNumber = manyPlanks;
         bridge.maxPlaneNumber = manyPlanks;

@@ -188,14 +188,15 @@ public class FallingFloorsTests
         play.Wait(1);
         foreach (var floor in Generator.Platforms.ToArray()) floor.Node.Destroy();
         Generator.normal.Instantiate(Generator.Node, new(0, -1, 0));
+        // The panda bounces on this lower floor, beside the end of the upper one.
         Generator.bouncy.Instantiate(Generator.Node, new(3.2f, -3.3f, 0));
         var floorEnd = NsPlatform.Width / 2;
         Panda.Node.Position2D = new(floorEnd + 0.6f, 0);
 
         for (var frame = 0; frame < 4 * play.UpdateRate; frame++)
         {
-            var tapFrame = (frame + framesBetweenTaps - firstTapFrame) % framesBetweenTaps;
-            play.Hold(Key.Left, isHeld: tapFrame < framesPerTap);
+            var framesSinceTap = (frame + framesBetweenTaps - firstTapFrame) % framesBetweenTaps;
+            play.Hold(Key.Left, isHeld: framesSinceTap < framesPerTap);
             play.Frames(1);
         }
         Assert.InRange(Panda.Node.Position2D.X, -floorEnd, floorEnd);
