@@ -232,6 +232,24 @@ public class FallingFloorsTests
         }
     }
 
+    [Fact]
+    public void A_quick_child_can_leave_even_the_fastest_floors_before_they_reach_the_spikes()
+    {
+        const int rounds = 10;
+        const float fastestSpeed = 2;
+        var meanScore = Enumerable.Range(1, rounds).Average(PlayRound);
+        Assert.InRange(meanScore, 6, 30);
+
+        static int PlayRound(int seed)
+        {
+            var tests = Play.WithSeed(seed, () => new FallingFloorsTests());
+            tests.play.Get<NsPlatformGenerator>().platformSpeed = fastestSpeed;
+            var child = new SimulatedChild(tests.play, seed, SimulatedChild.GoodDelay);
+            child.Play(60, () => tests.player.WalkOff(child), until: () => !tests.Game.IsPlaying);
+            return tests.Game.currentScore;
+        }
+    }
+
     [UsedByTestsOfAllGames]
     internal GameTrial StartTrial() => new(play, Act: player.WalkOff, Score: () => Game.currentScore) { IsOver = () => !Game.IsPlaying };
 }

@@ -139,6 +139,10 @@ public sealed class NsPlayer : Component
     bool IsLeavingTooEarly(float direction)
     {
         if (direction == 0 || !lastGround) return false;
+        // Fast platforms carry the panda up into the spikes before the next one has been visible for long enough.
+        var isNearSpikes = Node.Position2D.Y > 0;
+        if (isNearSpikes) return false;
+
         var platform = lastGround.Node;
         var offset = Node.Position2D - platform.Position2D;
         var isAbovePlatform = offset.Y > 0;
