@@ -47,7 +47,8 @@ public class MoleTappingTests
         play.Tap(mole);
         Assert.Equal(0, Game.currentScore);
 
-        play.Wait(SecondsUntilUp);
+        // The mole may be where the start button was. There, a tap that follows sooner would be ignored.
+        play.Wait(Pointer.DoubleClickSeconds);
         LetNoMoreMolesAppear();
         play.Tap(mole);
         play.Tap(mole);
