@@ -72,6 +72,10 @@ public class PairLinkingTests
         play.Wait(1);
         var animal = Animals[0];
         var stranger = Animals[^1];
+        // No other animal may lie on the two paths.
+        foreach (var other in Animals) other.Node.Position2D = new(-6, 3);
+        animal.Node.Position2D = default;
+        stranger.Node.Position2D = new(4, 0);
         var initialPosition = PositionOf(animal);
         var freePosition = initialPosition + new Vector2(1.4f, 0);
         Draw(animal, freePosition);
