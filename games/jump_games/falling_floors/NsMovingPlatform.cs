@@ -18,6 +18,8 @@ public sealed class NsMovingPlatform : NsPlatform
 
     protected override float HorizontalVelocity => movingRight ? horizontalSpeed : -horizontalSpeed;
 
+    public override float MeanX => (leftBoundary + rightBoundary) / 2;
+
     protected override void OnCreate() => movingRight = startMovingRight;
 
     protected override void OnStart()

@@ -22,6 +22,9 @@ public class NsPlatform : Component
     /// <summary>Units per second to the right. Negative to the left.</summary>
     protected virtual float HorizontalVelocity => 0;
 
+    /// <summary>Horizontal position of the middle of the platform, or of its path if it moves sideways.</summary>
+    public virtual float MeanX => Node.Position2D.X;
+
     public Body2D Body => Node.Get<Body2D>()!;
 
     protected Node Look => Node.FindChild("Look")!;

@@ -72,8 +72,10 @@ public sealed class NsPlayer : Component
     /// <summary>Returns the arrow button that leads to a platform.</summary>
     public Button ArrowTo(NsPlatform platform)
     {
-        var isLeft = platform.Node.Position2D.X < Node.Position2D.X;
-        return isLeft ? leftButton : rightButton;
+        // Until the panda has reached the edge of its own platform, the direction must not change.
+        var ownPlatform = lastGround ? lastGround.Node.Get<NsPlatform>() : null;
+        var startX = ownPlatform ? ownPlatform.MeanX : Node.Position2D.X;
+        return platform.MeanX < startX ? leftButton : rightButton;
     }
 
     protected override void OnCreate()
