@@ -51,7 +51,8 @@ public class BirdCatchTests
     [Fact]
     public void A_child_who_only_taps_in_the_sky_sees_how_to_use_the_joystick()
     {
-        for (var second = 1; second <= 12; second++) play.Tap(Screen.Size / 2).Wait(1);
+        // The hand comes later if a bird happens to fly into the plane.
+        play.Until(() => play.World.Find<GuideHand>(), act: () => play.Tap(Screen.Size / 2).Wait(1));
         var hand = play.Get<GuideHand>();
         Assert.Equal(play.Get<Joystick>().Node, hand.Target);
 

@@ -55,7 +55,7 @@ public class CountFruitTests
     public void A_child_who_counts_opens_more_flowers_than_one_who_tries_all_answers()
     {
         var celebrationsWhenCounting = CountCelebrations(TapRightAnswer);
-        Assert.InRange(celebrationsWhenCounting, 3, 12);
+        Assert.InRange(celebrationsWhenCounting, 15, 60);
 
         var triedAnswers = 0;
         var celebrationsWhenTrying = CountCelebrations(TryAnswersInTurn);
@@ -71,14 +71,14 @@ public class CountFruitTests
         }
     }
 
-    /// <summary>Plays for two minutes, and returns how often all flowers were open.</summary>
+    /// <summary>Plays for ten minutes, and returns how often all flowers were open.</summary>
     int CountCelebrations(Action<SimulatedChild> act)
     {
         play.Tap(Key.Escape).Wait(0.5f);
         play.Tap("开始").Wait(0.5f);
         var child = new SimulatedChild(play);
         var celebrations = 0;
-        for (var second = 0; second < 120; second++)
+        for (var second = 0; second < 600; second++)
         {
             var wasCelebrating = IsCelebrating;
             child.Play(1, () => act(child));

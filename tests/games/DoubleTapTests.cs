@@ -3,10 +3,10 @@ namespace Whale.Tests.Games;
 /// <summary>Many children tap everything twice, as on a computer's desktop.</summary>
 public class DoubleTapTests : TapHabitTests
 {
-    /// <summary>Games in which each tap is a step, a turn or a jump, so that two taps mean something else than one.</summary>
+    /// <summary>Games in which each tap is a step, a turn or a shot, so that two taps mean something else than one.</summary>
     static readonly string[] GamesThatCountTaps =
     [
-        "ColourBall", "FallingBlocks", "RisingBall", "SpaceShooter", "SpeedTunnel", "TortoiseHare", "ZigZagTunnel",
+        "ColourBall", "EscapeShooter", "FallingBlocks", "RisingBall", "SpaceShooter", "SpeedTunnel", "TortoiseHare", "ZigZagTunnel",
     ];
 
     public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesThatCountTaps)];

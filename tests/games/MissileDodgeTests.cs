@@ -25,7 +25,7 @@ public class MissileDodgeTests
     /// <summary>Plays several rounds and returns their mean duration in seconds.</summary>
     float MeanDuration(Action<SimulatedChild> act)
     {
-        const int rounds = 12;
+        const int rounds = 30;
         var totalSeconds = 0f;
         for (var round = 0; round < rounds; round++)
         {

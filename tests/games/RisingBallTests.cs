@@ -27,7 +27,7 @@ public class RisingBallTests
     double AverageScore(Action<SimulatedChild> act, float delay = SimulatedChild.Delay)
     {
         var scores = new List<int>();
-        for (var round = 0; round < 8; round++) scores.Add(PlayRound(act, delay));
+        for (var round = 0; round < 24; round++) scores.Add(PlayRound(act, delay));
         return scores.Average();
     }
 

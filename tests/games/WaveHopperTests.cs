@@ -104,7 +104,8 @@ public class WaveHopperTests
         var cellAfterLeap = spring.Cell + new Cell(2, -2);
         Assert.Equal(cellAfterLeap, Frog.Next);
 
-        // The hop after the leap goes down by one row again.
+        // The hop after the leap goes down by one row again, unless there is another spring.
+        Staircase.CubeAt(cellAfterLeap)!.TakeItem();
         WaitForScore(2);
         Assert.Equal(cellAfterLeap + new Cell(1, -1), Frog.Next);
     }
