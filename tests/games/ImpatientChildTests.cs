@@ -6,7 +6,7 @@ public class ImpatientChildTests : TapHabitTests
     /// <summary>Games in which each tap is a step, a turn or a jump, so that a child who repeats it does something else.</summary>
     static readonly string[] GamesThatCountTaps =
     [
-        "ColourBall", "DotLines", "FallingBlocks", "SpeedTunnel", "TortoiseHare", "ZigZagTunnel",
+        "ColourBall", "ColourJump", "DotLines", "FallingBlocks", "SpeedTunnel", "TortoiseHare", "TwoBalls", "ZigZagTunnel",
     ];
 
     public static TheoryData<string> Games => [.. GameTrial.Games.Except(GamesThatCountTaps)];

@@ -55,7 +55,7 @@ public sealed class Player : Component
     protected override void OnUpdate()
     {
         if (!World.Pointer.WasTapOrSpacePressed || manager.IsTapLate) return;
-        manager.ExpectLateTaps(Game.UsualReaction); // A repeated tap would lift the jellyfish too far.
+        manager.ExpectLateTaps(); // The second tap of a double tap would lift the jellyfish too far.
         Swim(jumpForce);
         Sound.Play(Sounds.Jump, volume: 0.6f);
     }

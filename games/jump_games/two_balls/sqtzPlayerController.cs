@@ -146,7 +146,7 @@ public sealed class sqtzPlayerController : Component
         pushSecondsLeft = PushSeconds;
         isWaiting = false;
         maxPushHeight -= HeightLostByPush;
-        game.ExpectLateTaps(Game.UsualReaction); // A repeated tap would lift the balls too far.
+        game.ExpectLateTaps(); // The second tap of a double tap would lift the balls too far.
         Sound.Play(Sounds.Jump);
     }
 
