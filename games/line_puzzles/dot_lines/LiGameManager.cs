@@ -129,6 +129,7 @@ public sealed class LiGameManager : Game
         if (!IsPlaying) return;
         if (GetDotAtPosition(RemovalRadius, isConnected: true) is { } connectedDot)
         {
+            if (IsTapLate) return; // The child hasn't seen yet that the line is finished.
             Disconnect(connectedDot.connectedLine!);
             Sound.Play(Sounds.Pop);
             return;
@@ -228,6 +229,7 @@ public sealed class LiGameManager : Game
             if (board.PieceAt(cell) is { } dot) dot.connectedLine = currentLine;
         }
         currentLine = null;
+        ExpectLateTaps(UsualReaction);
         Sound.Play(Sounds.Right);
         CheckLevelComplete();
     }
