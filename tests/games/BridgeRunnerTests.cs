@@ -110,17 +110,25 @@ public class BridgeRunnerTests
         return bridge;
     }
 
+    /// <summary>
+    /// Changes how the next two planks slide. The runner can cross the first one even if nobody stops it. The second one stays far outside
+    /// for a long time.
+    /// </summary>
+    (jxqPlaneController First, jxqPlaneController Second) MoveSecondPlankFarOutside(Bridge bridge)
+    {
+        play.Until(() => bridge.NextMovingPlank);
+        var first = bridge.NextMovingPlank!;
+        var second = bridge.PlankAt(first.Home + first.Direction * Bridge.PlankLength)!;
+        first.Move(amplitude: 0, seconds: 100, startsOnRight: true);
+        second.Move(amplitude: 5, seconds: 100, startsOnRight: true);
+        return (first, second);
+    }
+
     [Fact]
     public void A_late_tap_for_a_missed_plank_doesnt_stop_the_next_one_too_far_outside()
     {
         var bridge = PassThreePlanksOfStraightBridge();
-        play.Until(() => bridge.NextMovingPlank);
-        var missedPlank = bridge.NextMovingPlank!;
-        var nextPlank = bridge.PlankAt(missedPlank.Home + missedPlank.Direction * Bridge.PlankLength)!;
-        // The runner can cross the first plank, although nobody has stopped it. The next one is far outside for a long time.
-        missedPlank.Move(amplitude: 0, seconds: 100, startsOnRight: true);
-        nextPlank.Move(amplitude: 5, seconds: 100, startsOnRight: true);
-
+        var (_, nextPlank) = MoveSecondPlankFarOutside(bridge);
         play.Until(() => bridge.NextMovingPlank == nextPlank);
         play.Wait(0.3f).Tap(Key.Space);
         Assert.True(nextPlank.IsMoving);
@@ -132,12 +140,7 @@ public class BridgeRunnerTests
     public void The_second_tap_of_a_double_tap_doesnt_stop_the_next_plank_too_far_outside()
     {
         var bridge = PassThreePlanksOfStraightBridge();
-        play.Until(() => bridge.NextMovingPlank);
-        var tappedPlank = bridge.NextMovingPlank!;
-        var nextPlank = bridge.PlankAt(tappedPlank.Home + tappedPlank.Direction * Bridge.PlankLength)!;
-        tappedPlank.Move(amplitude: 0, seconds: 100, startsOnRight: true);
-        nextPlank.Move(amplitude: 5, seconds: 100, startsOnRight: true); // far outside for a long time
-
+        var (tappedPlank, nextPlank) = MoveSecondPlankFarOutside(bridge);
         play.Until(() => nextPlank.IsVisible).Tap(Key.Space);
         Assert.False(tappedPlank.IsMoving);
         play.Until(() => bridge.NextMovingPlank == nextPlank).Tap(Key.Space);

@@ -96,7 +96,8 @@ public class DotLinesTests
         Assert.Equal(2, ConnectedDots);
 
         var edgeOfRightDot = RightBlueDot + new Vector2(0.4f, 0);
-        play.Tap(player.ScreenPositionOf(edgeOfRightDot)); // has no effect, because the child can't have seen the new line yet
+        // At first, this has no effect, because the child can't have seen the new line yet.
+        play.Tap(player.ScreenPositionOf(edgeOfRightDot));
         Assert.Equal(2, ConnectedDots);
 
         play.Wait(Game.UsualReaction).Tap(player.ScreenPositionOf(edgeOfRightDot));

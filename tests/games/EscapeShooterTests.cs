@@ -108,9 +108,11 @@ public class EscapeShooterTests
         {
             Game.Play();
             var child = new SimulatedChild(play, seed: round) { IsImpatient = true };
-            child.Play(300, () => player.ShootThroughOpening(child), until: () => !Game.IsPlaying || Game.currentScore >= scoreAtLastRing);
-            Assert.True(Game.currentScore >= scoreAtLastRing, $"Round {round} ended at {Game.currentScore} points.");
+            child.Play(300, () => player.ShootThroughOpening(child), until: () => !Game.IsPlaying || HasReachedLastRing());
+            Assert.True(HasReachedLastRing(), $"Round {round} ended at {Game.currentScore} points.");
         }
+
+        bool HasReachedLastRing() => Game.currentScore >= scoreAtLastRing;
     }
 
     [UsedByTestsOfAllGames]

@@ -35,7 +35,8 @@ sealed class HeroDashPlayer(Play play)
     {
         var screenEdgeX = VisibleArea.Window(play.World).Max.X;
         var obstacles = play.World.FindAll<BoxCollider2D>().Select(collider => collider.Node);
-        var visibleObstacles = obstacles.Where(obstacle => obstacle.Position2D.X > heroX && obstacle.Position2D.X < screenEdgeX);
+        var obstaclesAhead = obstacles.Where(obstacle => obstacle.Position2D.X > heroX);
+        var visibleObstacles = obstaclesAhead.Where(obstacle => obstacle.Position2D.X < screenEdgeX);
         return visibleObstacles.MinBy(obstacle => obstacle.Position2D.X);
     }
 

@@ -113,7 +113,14 @@ public sealed class Player : Component
     public bool IsAimed => IsCrouching && platforms.PlatformAt(AimedPosition) is { IsReached: false };
 
     /// <summary>Point that the hop would reach without any correction.</summary>
-    Vector3 AimedPosition => Node.Position + platforms.Direction * ChargeSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+    Vector3 AimedPosition
+    {
+        get
+        {
+            var hopLength = ChargeSeconds * PLAYER_MODEL_JUMP_LENGTH_SMOOTH_VALUE;
+            return Node.Position + platforms.Direction * hopLength;
+        }
+    }
 
     /// <summary>Point where the rabbit lands. A hop that only just misses a block still ends on the block.</summary>
     Vector3 LandingPosition => platforms.PlatformAt(AimedPosition)?.Nearest(AimedPosition) ?? AimedPosition;

@@ -193,8 +193,9 @@ public sealed class GameController : Game
     Cell TappedCell()
     {
         var hasJustMoved = Time.Now - markerMoveTime < LateTapSeconds;
-        var isPreviousNearer = previousMarkerCell.IsBeside(Head) && StepsToStar(previousMarkerCell) < StepsToStar(Marker);
-        return hasJustMoved && isPreviousNearer ? previousMarkerCell : Marker;
+        var couldHoldCube = previousMarkerCell.IsBeside(Head);
+        var isNearerToStar = StepsToStar(previousMarkerCell) < StepsToStar(Marker);
+        return hasJustMoved && couldHoldCube && isNearerToStar ? previousMarkerCell : Marker;
     }
 
     /// <summary>Returns whether none of the other cells beside the caterpillar's head is nearer to the star.</summary>

@@ -90,8 +90,12 @@ public sealed class Trunk : Component
 
     /// <summary>Returns whether a branch close to the runner would be on top if the trunk had this angle.</summary>
     /// <param name="maxDeviation">Maximum angle between the branch and the top, in degrees.</param>
-    bool HasBranchAtRunner(float trunkAngle, float maxDeviation) =>
-        pieces.Exists(piece => MathF.Abs(piece.X - RunnerX) < HitDistance && piece.HasBranchOnTop(trunkAngle, maxDeviation));
+    bool HasBranchAtRunner(float trunkAngle, float maxDeviation)
+    {
+        return pieces.Exists(piece => IsAtRunner(piece) && piece.HasBranchOnTop(trunkAngle, maxDeviation));
+
+        bool IsAtRunner(ymxzTrunkController piece) => MathF.Abs(piece.X - RunnerX) < HitDistance;
+    }
 
     /// <summary>Removes the previous trunk and adds the first pieces of a new one.</summary>
     public void Lay()

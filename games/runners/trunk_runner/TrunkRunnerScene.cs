@@ -22,7 +22,8 @@ public sealed class TrunkRunnerScene : CharacterGameScene
         game.valley = Root.AddChild("Valley").Add(new Valley { Camera = camera });
         game.trunk = Root.AddChild("Trunk").Add<Trunk>();
         game.parentPlayer = Root.AddChild("Carrier").Add(new ymxzParentPlayerController { trunk = game.trunk });
-        game.playerController = game.parentPlayer.Node.AddChild("Runner").Add(new ymxzPlayerController { game = game, trunk = game.trunk });
+        var runner = game.parentPlayer.Node.AddChild("Runner");
+        game.playerController = runner.Add(new ymxzPlayerController { game = game, trunk = game.trunk });
         game.bodyCenter = game.parentPlayer.Node.AddChild("BodyCenter").At(0, 0.9f);
         game.cameraController = camera.Node.Add(new ymxzCameraController { RunnerCarrier = game.parentPlayer });
 
